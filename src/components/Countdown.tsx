@@ -75,11 +75,16 @@ export const Countdown = memo(function Countdown({
   return (
     <View style={containerStyle}>
       {showHeading && <Text style={styles.heading}>{translateInCapitals(label)}</Text>}
-      <View style={[styles.row, { gap: timeBoxMarginRight }]}>
-        {getUnits(remainingTime).map(({ unit, labelKey, value }) => {
+      <View style={styles.row}>
+        {getUnits(remainingTime).map(({ unit, labelKey, value }, index) => {
           const suffix = shouldExcludeSuffix || value === 1 ? '' : 's';
           return (
-            <View key={unit} testID="time-unit-container" style={timeBoxStyle}>
+            <View
+              key={unit}
+              testID="time-unit-container"
+              // Don't use `gap`: outside a `StyleSheet`, older browsers ignore it.
+              style={[timeBoxStyle, index > 0 && { marginStart: timeBoxMarginRight }]}
+            >
               <Figures style={[styles.digits, { fontFamily: PRIMARY_FONT }, digitTextStyle]}>
                 {String(value).padStart(unit === 'days' ? 1 : 2, '0')}
               </Figures>

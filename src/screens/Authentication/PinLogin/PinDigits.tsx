@@ -13,10 +13,18 @@ interface Props {
 
 /** The digits of the sign-in code. The boxes are empty until the code is loaded. */
 export const PinDigits = ({ pin, unit }: Props) => (
-  <View style={[styles.row, { gap: 0.8 * unit }]} testID="pin">
+  <View style={styles.row} testID="pin">
     {Array.from(pin || ' '.repeat(STANDARD_PIN_LENGTH), (digit, index) => (
-      // biome-ignore lint/suspicious/noArrayIndexKey: digits are identified by their position
-      <View key={index} style={[styles.box, { width: 6 * unit, height: 8.5 * unit }]}>
+      <View
+        // biome-ignore lint/suspicious/noArrayIndexKey: digits are identified by their position
+        key={index}
+        style={[
+          styles.box,
+          { width: 6 * unit, height: 8.5 * unit },
+          // Don't use `gap`: outside a `StyleSheet`, older browsers ignore it.
+          index > 0 && { marginStart: 0.8 * unit },
+        ]}
+      >
         <Text style={[styles.digit, { fontSize: 6.2 * unit }]}>{digit}</Text>
       </View>
     ))}

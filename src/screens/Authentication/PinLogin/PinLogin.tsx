@@ -105,18 +105,24 @@ const getSizes = (unit: number) => ({
   url: { marginBottom: 3 * unit, fontSize: 2.7 * unit },
 });
 
+// Create these styles in a `StyleSheet`: outside of it, older browsers ignore `gap`.
+const contentStyles = StyleSheet.create({
+  alone: { flexDirection: 'row', alignItems: 'center', gap: 6 * vw },
+  besideForm: { gap: 0.5 * vw },
+});
+
 const layouts = {
   alone: {
     ...getSizes(vw),
     qrSize: 27 * vw,
     page: {},
-    content: { flexDirection: 'row', alignItems: 'center', gap: 6 * vw },
+    content: contentStyles.alone,
   },
   besideForm: {
     ...getSizes(0.8 * vw),
     qrSize: 14.5 * vw,
     page: { paddingStart: Styles.GUTTER_LARGE },
-    content: { gap: 0.5 * vw },
+    content: contentStyles.besideForm,
   },
 } as const;
 
