@@ -14,6 +14,13 @@ import { MAX_FAILURES, watchServer } from './serverWatch';
 import { createStallHandler } from './stallHandler';
 import { createTrackSelection } from './trackSelection';
 
+/**
+ * Duration of an interruption, in milliseconds, after which the player returns to the live edge. After a
+ * shorter one, the video continues where it has stopped: if the server is slow, it needs the delay to
+ * build up a buffer.
+ */
+const LONG_INTERRUPTION_MS = 8000;
+
 const elementOf = <Name extends 'div' | 'video'>(name: Name, className: string) =>
   Object.assign(document.createElement(name), { className });
 
@@ -37,6 +44,8 @@ export function createPlayer() {
   /** Whether any data has arrived since the last reload of the stream. */
   let hasReceivedData = false;
   let hasEnded = false;
+  /** Time at which the video last began to wait for data. */
+  let waitingSince = 0;
 
   const getLimits = () => (props ? getSeekLimits(props.source, resumeState) : {});
   const hasAlternatives = () => Boolean(props?.source.alternatives.length);
@@ -101,11 +110,20 @@ export function createPlayer() {
       : { ...idleState, isPaused: shouldBePaused() };
     if (now.isWaiting || stream.isLoading()) server.start();
     else server.stop(!engine && hasAlternatives());
+    if (now.isWaiting && !state.isWaiting) waitingSince = performance.now();
+    if (state.isWaiting && !now.isWaiting && !now.isPaused) returnToLive();
     const hasEnd = !now.isLive || getLimits().stopAtEnd === true;
     const next = { ...now, isInterrupted: server.isMessageDue(), hasEnd };
     if (equal(next, state)) return;
     state = next;
     changes.notify();
+  }
+
+  /** Called when the video continues after it has waited for data. */
+  function returnToLive() {
+    const isLong = performance.now() - waitingSince >= LONG_INTERRUPTION_MS;
+    // Don't move viewers who watch with a delay.
+    if (isLong && resumeState.position === 'live') playback.seekToLive();
   }
 
   function dateOf(position: number) {
