@@ -88,3 +88,19 @@ test('a long list of languages opens at the current one, and scrolls with the fo
   await expect.poll(focus).toMatch(/-x[0-6]$/);
   await expect.poll(isFocusVisible).toBe(true);
 });
+
+test('in Arabic, all digits of the code have the same distance', async () => {
+  const device = await turnOn({ locale: 'ar' });
+  const { page, press } = device;
+  await page.waitForSelector('[data-focus-key]:focus');
+  await moveFocusTo('SIDE_NAV_BAR', 'ArrowRight', device);
+  await moveFocusTo('SIDE_NAV_BAR-ACCOUNT', 'ArrowDown', device);
+  await press('Enter');
+  await page.getByTestId('pin').waitFor();
+  const distances = await page.getByTestId('pin').evaluate(({ children }) => {
+    const boxes = Array.from(children, (digit) => digit.getBoundingClientRect());
+    return boxes.slice(1).map(({ left }, index) => Math.round(left - (boxes[index]?.right ?? 0)));
+  });
+  expect(distances[0]).toBeGreaterThan(0);
+  expect(new Set(distances).size).toBe(1);
+});

@@ -21,8 +21,9 @@ export const PinDigits = ({ pin, unit }: Props) => (
         style={[
           styles.box,
           { width: 6 * unit, height: 8.5 * unit },
-          // Don't use `gap`: outside a `StyleSheet`, older browsers ignore it.
-          index > 0 && { marginStart: 0.8 * unit },
+          // Don't use `gap`: outside a `StyleSheet`, older browsers ignore it. Don't use `marginStart`: in
+          // right-to-left languages, it would be on the wrong side of the digits.
+          index > 0 && { marginLeft: 0.8 * unit },
         ]}
       >
         <Text style={[styles.digit, { fontSize: 6.2 * unit }]}>{digit}</Text>
