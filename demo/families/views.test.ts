@@ -60,12 +60,10 @@ test.each([
 test('the row on the page of a film does not contain the film itself', async () => {
   const { open } = await pageReader();
   for (const film of films) {
-    const { id, items = [], paging } = find(await open('vod', film.id), 'bucket') ?? {};
-    const ids: number[] = items.map((item: Video) => item.id);
-    // Clients load further videos from the playlist itself.
-    const all = playlists.find((one) => one.id === id)?.videos.map((video) => video.id) ?? [];
-    const further = paging?.moreDataAvailable ? all.slice(all.indexOf(Number(ids.at(-1)))) : [];
-    expect([...ids, ...further], film.title).not.toContain(film.id);
+    const row = find(await open('vod', film.id), 'bucket');
+    // Clients load the videos of the row from the playlist itself.
+    const { videos = [] } = playlists.find(({ id }) => id === row?.id) ?? {};
+    expect(videos, film.title).not.toContain(film);
   }
   expect(find(await open('vod', playlist?.videos[0]?.id), 'bucket')).toBeDefined();
 });

@@ -18,7 +18,6 @@ import {
   hero,
   labelled,
   type PageElement,
-  ROW_SIZE,
   row,
   seasonTabs,
   startButtons,
@@ -54,17 +53,17 @@ function continueButtons(id: number, videos: Video[], call: ViewerCall): PageEle
 }
 
 /**
- * Returns the playlist for the row on a film's page. It contains the film among the first videos, which
- * are sent without it, or only others of the film's genre.
+ * Returns the playlist for the row on a film's page: the one with the most videos of the film's genre.
+ * It must not contain the film, because clients load all its videos.
  */
 function findRelatedPlaylist(film: Video, call: ViewerCall): Playlist | undefined {
-  const visible = playlists.filter(isVisibleTo(call));
-  const others = visible.filter(({ videos }) => !videos.includes(film));
   const [mainGenre] = film.genres;
-  return (
-    visible.find(({ videos }) => videos.slice(0, ROW_SIZE).includes(film)) ??
-    others.find(({ videos }) => videos.some(({ genres }) => genres[0] === mainGenre))
-  );
+  const countRelated = ({ videos }: Playlist) =>
+    videos.filter(({ genres }) => genres[0] === mainGenre).length;
+  return playlists
+    .filter(isVisibleTo(call))
+    .filter((playlist) => !playlist.videos.includes(film) && countRelated(playlist) > 0)
+    .toSorted((one, other) => countRelated(other) - countRelated(one))[0];
 }
 
 /** Returns the row with the season of an episode or a playlist for a film, and its heading. */
@@ -79,8 +78,7 @@ function relatedRow(video: Video, call: ViewerCall): PageElement[] {
   }
   const playlist = findRelatedPlaylist(video, call);
   if (!playlist) return [];
-  const others = playlist.videos.filter((other) => other !== video);
-  return belowHero(textblock(playlist.title), row('playlist', playlist.id, others, call));
+  return belowHero(textblock(playlist.title), row('playlist', playlist.id, playlist.videos, call));
 }
 
 function videoPage(video: Video, call: ViewerCall): PageElement[] {

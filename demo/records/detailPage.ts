@@ -22,7 +22,7 @@ export interface PageElement {
   attributes: Record<string, unknown>;
 }
 
-export const ROW_SIZE = 20;
+const ROW_SIZE = 20;
 
 export const element = ($type: string, attributes: Record<string, unknown>): PageElement => ({
   $type,

@@ -293,7 +293,7 @@ test.each([
     await page.evaluate((link) => {
       history.replaceState(null, '', link);
       location.reload();
-    }, `${LINK}?action=display`);
+    }, '#link=velmora://video/VOD_VIDEO/1002?action=display');
     await expect.poll(focus).toMatch(/-play$/);
     await moveFocusTo('VIDEO_LIST', 'ArrowDown', device);
     await moveFocusTo('-1802-', 'ArrowRight', device);
