@@ -68,7 +68,8 @@ async function requestOwnList(
     ...answer,
     // Return the plans of all responses, because each contains only those of its own titles.
     ...(licences.length > 0 && { licences }),
-    ...(answer[field] && { [field]: entries }),
+    // The last response may have no list, although previous ones had titles.
+    ...(entries.length > 0 && { [field]: entries }),
   };
 }
 

@@ -429,6 +429,26 @@ test('all loaded favourites are reloaded although the service limits the size of
   expect(plans).toMatchObject(ids.map((id) => ({ name: `Plan ${id}` })));
 });
 
+test('the reloaded history keeps its titles if the last response has no list', async () => {
+  const { httpService, dispatch, next, state } = await createContentStore();
+  const request = { section: 'history', endpoint: Endpoints.HISTORY };
+  const respond = (ids: number[] | undefined, moreDataAvailable: boolean) => {
+    const vods = ids?.map((id) => ({ id, type: 'VOD' }));
+    const parsedData = { vods, paging: { lastSeen: ids?.at(-1), moreDataAvailable } };
+    vi.spyOn(httpService, 'get').mockResolvedValueOnce({ parsedData } as never);
+  };
+  respond([1, 2, 3], true);
+  dispatch(ContentActions.fetchContentRequest(request));
+  await next(ContentActions.fetchContentSuccess);
+  // The viewer has removed the last title, so only two are left.
+  respond([1, 2], true);
+  respond(undefined, false);
+  dispatch(ContentActions.fetchContentRequest(request));
+  await next(ContentActions.fetchContentSuccess);
+  const { contentList } = ContentSelectors.getBucketById(state(), 'VOD.history') ?? {};
+  expect(contentList).toEqual(['VOD.1', 'VOD.2']);
+});
+
 test('a pending change of a favourite is not sent for the next viewer', async () => {
   const { requestLog, demo, dispatch } = await createContentStore();
   demo.world.faults.add({ path: '/api/v2/favourite/*', delay: 200, times: 1 });
