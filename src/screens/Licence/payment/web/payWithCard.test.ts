@@ -147,9 +147,24 @@ test.each<[string, object, Status, boolean | 'refused']>([
   ],
   ['is a rejection, but the plan becomes active', { status: 400, body: {} }, 'ACTIVE', true],
   ['is a rejection with a reason', { status: 409, body: declined }, 'EXPIRED', 'refused'],
+  [
+    'is a server error because the card was declined',
+    { status: 500, body: declined },
+    'EXPIRED',
+    'refused',
+  ],
+  [
+    "is a server error because the bank didn't answer",
+    { status: 502, body: { messages: ['bankUnreachable'] } },
+    'EXPIRED',
+    false,
+  ],
 ])('the response to a payment %s', async (_, fault, status, outcome) => {
   const { world, requestLog, pay, setPlanStatus } = await signInCustomer();
-  Object.assign($translation.labels, { paymentCardDeclined: 'Your card was declined' });
+  Object.assign($translation.labels, {
+    paymentCardDeclined: 'Your card was declined',
+    bankUnreachable: "We couldn't reach your bank",
+  });
   world.faults.add({ path: PAY, ...fault });
   vi.useFakeTimers({ toFake: ['setTimeout'] });
   const paid = pay().catch(() => 'refused');

@@ -24,6 +24,26 @@ const CHECK_INTERVAL_MS = 5_000;
 const AMBIGUOUS_STATUSES = [408, 409];
 
 /**
+ * The service's reasons which prove that the card wasn't charged, even if the status is a server error.
+ * Together with such a status, other reasons prove nothing, for example "bankUnreachable".
+ */
+const DECLINE_REASONS = [
+  'generalCardError',
+  'paymentAuthenticationFailure',
+  'paymentCardDeclined',
+  'paymentCardError',
+  'paymentCardMissing',
+  'paymentError',
+  'paymentExpiredCard',
+  'paymentInvalidCardNumber',
+  'paymentInvalidCvc',
+  'paymentInvalidExpiry',
+  'paymentInvalidExpiryMonth',
+  'paymentInvalidExpiryYear',
+  'paymentInvalidZip',
+];
+
+/**
  * Reloads the plan. Returns whether the account has already paid for it, and whether it can be bought.
  */
 async function loadPlan(account: string | undefined, { licence }: LicenceEntry) {
@@ -105,12 +125,15 @@ export async function payWithCard(
     await CardPaymentApi.payWithCard(cardId, session);
   } catch (error) {
     const failure = failureOf(error);
-    const hasReason = Boolean(findReason(failure));
-    if (isRejection(failure) && (hasReason || !AMBIGUOUS_STATUSES.includes(failure.status ?? 0))) {
+    const reason = findReason(failure);
+    const isRejected = reason
+      ? isRejection(failure) || DECLINE_REASONS.includes(reason)
+      : isRejection(failure) && !AMBIGUOUS_STATUSES.includes(failure.status ?? 0);
+    if (isRejected) {
       rejection = error;
       // Without a known reason, check a second time: the service may have rejected only the repetition of
       // a successful request.
-      maxChecks = hasReason ? 1 : 2;
+      maxChecks = reason ? 1 : 2;
     }
   }
   // Check with the service whether the viewer has the plan, because the response to the payment may be

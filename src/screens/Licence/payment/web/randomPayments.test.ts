@@ -111,7 +111,7 @@ class Service {
     if (!plan) return answer(409, { messages: ['The basket is empty'] });
     if (!this.isReliable && this.random.chance(0.2)) {
       return this.random.chance(0.5)
-        ? answer(409, { messages: ['paymentCardDeclined'] })
+        ? answer(this.random.pick([409, 500]), { messages: ['paymentCardDeclined'] })
         : answer(400, { messages: ['A reason that the client has no text for'] });
     }
     const isPaidAlready = this.sales.some(
@@ -127,8 +127,10 @@ class Service {
     const isLate = !this.isReliable && this.random.chance(0.5);
     const activeAt = this.now() + (isLate ? this.random.between(0, 25 * MINUTE) : 0);
     this.sales.push({ account, plan, activeAt });
+    if (this.isReliable) return answer(200);
+    if (this.random.chance(0.1)) return answer(500, { messages: ['sorrySomethingWentWrong'] });
     // Sometimes answer like after a connection error, when the browser sends the request again.
-    return !this.isReliable && this.random.chance(0.2) ? this.charge(account) : answer(200);
+    return this.random.chance(0.2) ? this.charge(account) : answer(200);
   }
 }
 
@@ -146,7 +148,10 @@ async function startClient(service: Service) {
   const { $translation } = await import('../../../../localisation/service');
   const { CardPaymentApi } = await import('./CardPaymentApi');
   const { checkEarlierPayments, payWithCard } = await import('./payWithCard');
-  Object.assign($translation.labels, { paymentCardDeclined: 'Your card was declined' });
+  Object.assign($translation.labels, {
+    paymentCardDeclined: 'Your card was declined',
+    sorrySomethingWentWrong: 'Sorry, something went wrong.',
+  });
   const httpService = new Http({
     storageProvider: $storage,
     tokens: $tokens,
