@@ -109,6 +109,14 @@ test('a payment is not sent if another one for the plan was sent during its prep
   expect([isPaid, countPayments()]).toEqual([false, 1]);
 });
 
+test('a viewer who signs in again during the preparation of a payment can pay afterwards', async () => {
+  const { pay, signIn, paidPlans } = await signInCustomer();
+  await expect(pay(() => signIn(demoSignIn().email))).rejects.toBeDefined();
+  expect(await paidPlans()).toEqual([]);
+  expect(await checkEarlierPayments(cinema)).toBe(undefined);
+  expect(await pay()).toBe(true);
+});
+
 /** Waits until the client checks the plan again. Returns the result of the payment, if there is one. */
 async function waitForCheck(payment: Promise<unknown>) {
   await vi.advanceTimersByTimeAsync(5000);

@@ -119,6 +119,12 @@ export async function payWithCard(
   await fillBasket();
   // Check again: the viewer may have started another payment while this one was in preparation.
   if (!(await storePayment(account, entry))) return false;
+  if (session !== $tokens.session) {
+    // The client doesn't send the request of a session that has ended. So this payment must not prevent
+    // another one.
+    await removePayment(account, entry);
+    throw createPaymentError('The session has ended before the payment was sent');
+  }
   let rejection: unknown;
   let maxChecks = MAX_CHECKS;
   try {
