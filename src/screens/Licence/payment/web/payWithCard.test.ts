@@ -3,14 +3,17 @@ import { plans } from '../../../../../demo/catalogue/plans';
 import { changePlanStatus } from '../../../../../demo/people/accountPlans';
 import { demoSignIn } from '../../../../../demo/people/accounts';
 import { amountsOf } from '../../../../../demo/records/licences';
+import { createClientStore } from '../../../../../test/clientStore';
 import { claimsOf } from '../../../../foundation/storage';
 import { $tokens } from '../../../../foundation/tokens';
+import { getAccountId } from '../../../../lib/store/licence/getAccountId';
+import { PurchaseActions } from '../../../../lib/store/purchase/actions';
 import { serviceForTest } from '../../../../lib/store/testing';
 import { PurchaseApi } from '../../../../libraries/IAPManager/PurchaseApi';
 import { $translation } from '../../../../localisation/service';
 import { CardPaymentApi } from './CardPaymentApi';
 import { checkEarlierPayments, payWithCard } from './payWithCard';
-import { removePayment } from './unconfirmedPayments';
+import { removePayment, storePayment } from './unconfirmedPayments';
 
 afterEach(() => void vi.useRealTimers());
 
@@ -185,6 +188,24 @@ test.each<[string, object, Status, boolean | 'refused']>([
   expect(await checkEarlierPayments(cinema)).toBe(outcome ? undefined : 'unconfirmed');
   setPlanStatus('ACTIVE');
   expect(await checkEarlierPayments(cinema)).toBe(outcome ? undefined : 'confirmed');
+});
+
+test('after a payment that was confirmed late, an upgrade can be bought as soon as the plan is displayed as active', async () => {
+  const { setPlanStatus } = await signInCustomer();
+  const { dispatch } = createClientStore();
+  const all = await PurchaseApi.getLicences();
+  const paid = all.find(({ licence }) => licence.id === plans.cinema.id);
+  const upgrade = all.find(({ licence }) => licence.id === plans.cinemaPlus.id);
+  if (!paid || !upgrade) throw new Error('The plans are missing');
+  dispatch(PurchaseActions.fetchLicencesSuccess(all));
+  await storePayment(getAccountId(), paid);
+  expect(await checkEarlierPayments(upgrade)).toBe('unconfirmed');
+  setPlanStatus('ACTIVE');
+  expect(await checkEarlierPayments(upgrade)).toBe('confirmed');
+
+  await storePayment(getAccountId(), paid);
+  dispatch(PurchaseActions.fetchLicencesSuccess(await PurchaseApi.getLicences()));
+  expect(await checkEarlierPayments(upgrade)).toBe(undefined);
 });
 
 test('if another viewer has the plan, the payment of the previous viewer stays unconfirmed', async () => {

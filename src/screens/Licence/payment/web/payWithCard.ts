@@ -1,6 +1,7 @@
 import { findReason } from '../../../../alerts/getErrorLabel';
 import { $tokens } from '../../../../foundation/tokens';
 import { failureOf, isRejection } from '../../../../lib/store/core/failures';
+import { getStore } from '../../../../lib/store/core/holder';
 import { getAccountId } from '../../../../lib/store/licence/getAccountId';
 import type { LicenceEntry } from '../../../../lib/store/licence/model';
 import { isLicenceActive } from '../../../../lib/store/licence/planRules';
@@ -44,14 +45,19 @@ const DECLINE_REASONS = [
 ];
 
 /**
+ * Whether the viewer has paid for the plan. This includes a free trial if the viewer will be charged for the
+ * plan afterwards.
+ */
+const isPaidFor = (entry: LicenceEntry) => isLicenceActive(entry) || findActiveLicence(entry);
+
+/**
  * Reloads the plan. Returns whether the account has already paid for it, and whether it can be bought.
  */
 async function loadPlan(account: string | undefined, { licence }: LicenceEntry) {
   const all = await PurchaseApi.getLicences({ user: account });
   const entry = all.find((one) => one.licence.id === licence.id);
   return {
-    // Count a free trial as paid if the viewer will be charged for the plan afterwards.
-    isPaid: Boolean(entry && (isLicenceActive(entry) || findActiveLicence(entry))),
+    isPaid: Boolean(entry && isPaidFor(entry)),
     isForSale: Boolean(entry && canBeBought(entry, all)),
   };
 }
@@ -74,10 +80,17 @@ async function waitForPlan(account: string | undefined, entry: LicenceEntry, max
   return false;
 }
 
+/** Whether the page of plans already shows that the viewer has paid for this plan. */
+function isShownAsPaid({ licence }: Pick<LicenceEntry, 'licence'>) {
+  const { licences = [] } = getStore()?.getState().purchase ?? {};
+  return licences.some((entry) => entry.licence.id === licence.id && isPaidFor(entry));
+}
+
 /**
  * Checks whether the viewer has started to pay for this plan, or for one that it would replace. Returns
  * "unconfirmed" if the result is still unknown: the viewer might pay twice. Returns "confirmed" if the
- * viewer has got the plan meanwhile, and undefined if there is no such payment.
+ * viewer has got the plan meanwhile, but the page of plans doesn't show that yet. Otherwise, returns
+ * undefined.
  */
 export async function checkEarlierPayments(
   entry: LicenceEntry,
@@ -88,7 +101,7 @@ export async function checkEarlierPayments(
     if (!(await isPaid(account, payment))) return 'unconfirmed';
     await removePayment(account, payment);
   }
-  return payments.length > 0 ? 'confirmed' : undefined;
+  return payments.every(isShownAsPaid) ? undefined : 'confirmed';
 }
 
 /**
