@@ -430,7 +430,7 @@ export const french = {
   paymentError: 'Votre paiement n’a pas pu être traité. Veuillez réessayer.',
   paymentOpen: 'Consultez vos abonnements dans une demi-heure avant de payer à nouveau.',
   purchaseToFinish:
-    'Choisissez à nouveau l’offre dans quelques minutes pour le terminer. Vous ne paierez pas deux fois.',
+    'Choisissez à nouveau l’offre dans {{time}} pour le terminer. Vous ne paierez pas deux fois.',
   purchaseNotConfirmed: 'Votre achat n’est pas encore confirmé',
   purchaseNotConfirmedDescription:
     'Votre commande est arrivée à la boutique, inutile d’acheter à nouveau. Choisissez « {{restore}} » sur la page de vos abonnements dans quelques minutes pour la terminer.',

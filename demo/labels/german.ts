@@ -431,7 +431,7 @@ export const german = {
   paymentError: 'Deine Zahlung konnte nicht verarbeitet werden. Bitte versuche es erneut.',
   paymentOpen: 'Sieh in einer halben Stunde bei deinen Abos nach, bevor du noch einmal zahlst.',
   purchaseToFinish:
-    'Wähle das Paket in ein paar Minuten noch einmal, um ihn abzuschließen. Du zahlst nicht doppelt.',
+    'Wähle das Paket in {{time}} noch einmal, um ihn abzuschließen. Du zahlst nicht doppelt.',
   purchaseNotConfirmed: 'Dein Kauf ist noch nicht bestätigt',
   purchaseNotConfirmedDescription:
     'Deine Bestellung ist beim Store angekommen, und du musst nichts noch einmal kaufen. Wähle in ein paar Minuten „{{restore}}“ auf der Seite deiner Abos, um sie abzuschließen.',

@@ -423,7 +423,8 @@ export const japanese = {
   addCardAt: 'カードは{{address}}で追加できます',
   paymentError: 'お支払いを処理できませんでした。もう一度お試しください。',
   paymentOpen: 'もう一度お支払いになる前に、30分後にご契約内容をご確認ください。',
-  purchaseToFinish: '数分後にもう一度プランを選ぶと完了します。二重に請求されることはありません。',
+  purchaseToFinish:
+    '{{time}}後にもう一度プランを選ぶと完了します。二重に請求されることはありません。',
   purchaseNotConfirmed: 'ご購入の確認がまだ完了していません',
   purchaseNotConfirmedDescription:
     'ご注文はストアに届いていますので、もう一度購入する必要はありません。数分後に契約のページで「{{restore}}」を選ぶと手続きが完了します。',

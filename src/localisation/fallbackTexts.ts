@@ -20,7 +20,7 @@ export const fallbackTexts = {
   purchaseRefused: "Your purchase couldn't be confirmed",
   purchaseRefusedDescription:
     "It may belong to another account already. Please contact our support team, and don't buy it again.",
-  purchaseToFinish: "Choose the plan again in a few minutes to finish it. You won't pay twice.",
+  purchaseToFinish: "Choose the plan again in {{time}} to finish it. You won't pay twice.",
   purchaseUnansweredDescription:
     'The store has not said whether you have paid. Choose “{{restore}}” on the page of your subscriptions before you buy again.',
   purchaseUnansweredWait:

@@ -47,7 +47,7 @@ export interface Order {
   unansweredAt?: number;
   /**
    * Whether the product counts as not sold: the billing store has had enough time to list the purchase,
-   * but listed none when the buyer restored purchases.
+   * but listed none when the buyer restored purchases or, on the Xbox, chose another plan.
    */
   isUnsold?: boolean;
 }

@@ -1,3 +1,4 @@
+import { isXbox } from '../../foundation/identity';
 import { getStore } from '../../lib/store/core/holder';
 import type { Licence } from '../../lib/store/core/licences';
 import { canReplacePlans } from '../../lib/store/licence/canReplacePlans';
@@ -33,7 +34,7 @@ export async function findReplacedPurchase(
   { account, productId }: OrderDraft,
   licenceId: Licence['id'],
   held: (string | undefined)[],
-  orders: Pick<Orders, 'findUnclear' | 'listSales'>,
+  orders: Pick<Orders, 'findUnclear' | 'listSales' | 'markUnsold'>,
 ): Promise<StorePurchase | undefined> {
   const others = otherSubscriptionsInFamily(licenceId);
   const isInFamily = (id: string) =>
@@ -46,8 +47,11 @@ export async function findReplacedPurchase(
       (purchase.productId === productId || isInFamily(purchase.productId)),
   );
   if (pending) throw pendingProblem(pending.purchase.productId);
-  const unclear = orders.findUnclear(account).filter((order) => isInFamily(order.productId));
-  if (unclear.length > 0) throw unclearProblem(unclear);
+  // On other devices, viewers restore purchases to end the wait for an unclear order. The Xbox has no
+  // button for that.
+  const unclear = isXbox ? await orders.markUnsold(account) : orders.findUnclear(account);
+  const unclearInFamily = unclear.filter((order) => isInFamily(order.productId));
+  if (unclearInFamily.length > 0) throw unclearProblem(unclearInFamily);
 
   const paid = sales.filter(
     ({ purchase }) => purchase.transactionReceipt && isInFamily(purchase.productId),

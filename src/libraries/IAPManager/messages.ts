@@ -2,7 +2,6 @@ import { showAlert } from '../../alerts/showAlert';
 import { showPurchaseFailure } from '../../alerts/showFailure';
 import { showPurchaseNotice } from '../../alerts/showNotice';
 import { isXbox } from '../../foundation/identity';
-import type { LabelValues } from '../../foundation/text';
 import { noop } from '../../foundation/values';
 import { type Failure, isPermanentRejection } from '../../lib/store/core/failures';
 import { getStore } from '../../lib/store/core/holder';
@@ -84,15 +83,18 @@ export const unclearProblem = (unclearOrders: Order[]): Problem => ({
 export const receiptProblem = (failure: Failure): Problem =>
   isPermanentRejection(failure) ? Problems.REJECTED : Problems.NOT_CONFIRMED;
 
+/** Time in minutes after which viewers should try again, if the client doesn't know the exact time. */
+const USUAL_WAIT_MINUTES = 5;
+
 /**
- * Shows that a purchase isn't confirmed yet, and how to restore it. The Xbox has no button for that:
- * viewers press the plan again.
+ * Shows that a purchase isn't confirmed yet, and how and when to restore it. The Xbox has no button for
+ * that: viewers press the plan again.
  */
-const showUnconfirmed = (description: string, tokens?: LabelValues) =>
+const showUnconfirmed = (description: string, minutes = USUAL_WAIT_MINUTES) =>
   showPurchaseNotice(
     PURCHASE_LABELS.NOT_CONFIRMED,
     isXbox ? PURCHASE_LABELS.TO_FINISH : description,
-    { restore: translate(BUTTON_LABELS.RESTORE_PURCHASE), ...tokens },
+    { restore: translate(BUTTON_LABELS.RESTORE_PURCHASE), time: formatMinutes(minutes * 60) },
   );
 
 /** Shows that it is unclear whether the viewer has paid, and how long to wait before restoring purchases. */
@@ -100,8 +102,7 @@ function showUnclear({ unclearOrders = [] }: Problem) {
   // Calculate the time here: the message may appear long after the purchase request.
   const listingDelay = Math.max(0, ...unclearOrders.map(getListingDelay));
   if (listingDelay === 0) return showUnconfirmed(PURCHASE_LABELS.UNANSWERED_DESCRIPTION);
-  const minutes = Math.ceil(listingDelay / 60_000);
-  return showUnconfirmed(PURCHASE_LABELS.UNANSWERED_WAIT, { time: formatMinutes(minutes * 60) });
+  return showUnconfirmed(PURCHASE_LABELS.UNANSWERED_WAIT, Math.ceil(listingDelay / 60_000));
 }
 
 /** The messages by error code. None of them may sound as if the viewer had to pay again. */

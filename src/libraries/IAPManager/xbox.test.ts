@@ -1,4 +1,5 @@
 import { expect, onTestFinished, test, vi } from 'vitest';
+import { showAlert } from '../../alerts/showAlert';
 import { $storage } from '../../foundation/storage';
 import { XboxPurchaseStatus, xboxStore } from '../../platform/xboxStore';
 import { createPurchaseManager } from './IAPManager';
@@ -230,6 +231,19 @@ test('a message says that a receipt is rejected for good, and buying the plan ag
     { status: SUCCESSFUL_PURCHASE },
     { status: ALREADY_OWNED },
   ]);
+});
+
+test('after an unclear answer of the billing store, another plan of the family is sold as soon as the time in the message is over', async () => {
+  const { buy, sell } = await startOnXbox();
+  const SERVER_ERROR = 4;
+  sell.mockResolvedValueOnce({ status: SERVER_ERROR });
+  await buy();
+  await buy('cinemaPlus');
+  expect(sell).toHaveBeenCalledTimes(1);
+  expect(vi.mocked(showAlert).mock.lastCall).toMatchObject([
+    { subtitle: 'purchaseToFinish', tokens: { time: '1 minute' } },
+  ]);
+  expect(await buy('cinemaPlus')).toEqual([[undefined]]);
 });
 
 test('no other plan of the family is sold, even before the service has the receipt of the first one', async () => {
