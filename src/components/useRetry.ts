@@ -23,6 +23,12 @@ const RECONNECT_SPREAD_MS = 1000;
  */
 const SHORT_DELAYS_PERIOD_MS = 2 * 60_000;
 const MAX_SHORT_DELAY_MS = 15_000;
+/**
+ * Time after the content was loaded, in milliseconds, within which a new failure counts as a repetition, so
+ * that the delays continue to grow. For example, the further rows of a section may fail again after each
+ * reload of the section.
+ */
+const REPETITION_PERIOD_MS = 5000;
 
 interface Loading {
   /**
@@ -44,6 +50,8 @@ export function useRetry({ isMissing, isFetching }: Loading, load: () => void) {
   const loadNow = useEffectEvent(load);
   const retries = useRef(0);
   const startTime = useRef(0);
+  /** Time at which the content was last loaded after it had been missing. */
+  const loadedAt = useRef(Number.NEGATIVE_INFINITY);
   const timer = useRef<ReturnType<typeof setTimeout>>(undefined);
 
   const retryAfter = useEffectEvent((delay: number) => {
@@ -57,10 +65,19 @@ export function useRetry({ isMissing, isFetching }: Loading, load: () => void) {
     }, delay);
   });
 
-  useEffect(() => {
-    if (!isWaiting) return;
+  const restartDelays = useCallback(() => {
     retries.current = 0;
     startTime.current = performance.now();
+  }, []);
+  useEffect(() => {
+    if (!isMissing) return;
+    return () => {
+      loadedAt.current = performance.now();
+    };
+  }, [isMissing]);
+  useEffect(() => {
+    if (!isWaiting) return;
+    if (performance.now() - loadedAt.current > REPETITION_PERIOD_MS) restartDelays();
     return onConnectivityChange((isOnline) => {
       if (!isOnline) return;
       retries.current = 0;
@@ -68,7 +85,7 @@ export function useRetry({ isMissing, isFetching }: Loading, load: () => void) {
       // the network, and waiting for its timeout would take too long.
       retryAfter(randomDelay(RECONNECT_SPREAD_MS));
     });
-  }, [isWaiting]);
+  }, [isWaiting, restartDelays]);
   useEffect(() => {
     if (isWaiting && !isFetching) retryAfter(getRetryDelay(retries.current, startTime.current));
     return () => clearTimeout(timer.current);
@@ -82,7 +99,11 @@ export function useRetry({ isMissing, isFetching }: Loading, load: () => void) {
     const timer = setTimeout(() => setErrorDue(true), delay);
     return () => clearTimeout(timer);
   }, [isWaiting, isErrorDue]);
-  return [isErrorDue, useCallback(() => setErrorDue(false), [])] as const;
+  const restart = useCallback(() => {
+    restartDelays();
+    setErrorDue(false);
+  }, [restartDelays]);
+  return [isErrorDue, restart] as const;
 }
 
 /**

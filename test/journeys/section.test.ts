@@ -204,6 +204,25 @@ test('if the device goes offline, the loaded rows stay, and a retry adds the mis
   await expect.poll(goDown, { interval: 250 }).toContain('VIDEO_LIST-home-prizes');
 });
 
+test('if further rows fail each time, the section is reloaded less and less often', async () => {
+  const { page, press, focus } = await turnOn({ hasFakeClock: true });
+  const failures: number[] = [];
+  await page.route(/\/content\/home\?.*lastSeen=/, async (route) => {
+    failures.push(await page.evaluate(() => performance.now()));
+    await route.fulfill({ status: 503 });
+  });
+  await page.waitForSelector('[data-focus-key^=Home]:focus');
+  await press('ArrowDown', 'ArrowDown', 'ArrowDown');
+  const countFailures = async () => {
+    // Don't move the clock while the rows are displayed, because they appear only for a moment.
+    if ((await focus())?.startsWith('ERROR_BUTTON')) await page.clock.fastForward(500);
+    return failures.length;
+  };
+  await expect.poll(countFailures, { interval: 50, timeout: 10_000 }).toBeGreaterThan(4);
+  const [fourth = 0, fifth = 0] = failures.slice(3);
+  expect(fifth - fourth).toBeGreaterThan(4000);
+});
+
 test('rows that failed while another screen was open can be retried, with the focus on the same card', async () => {
   const { page, press, focus, demo } = await openHome();
   demo.world.faults.add({ path: '/api/v4/content/home', status: 503, delay: 3000 });

@@ -1,4 +1,4 @@
-import { useEffect, useRef, useState } from 'react';
+import { useEffect, useLayoutEffect, useRef, useState } from 'react';
 import type { View } from 'react-native';
 import { useLoadError } from '../../components/useLoadError';
 import { useRetry } from '../../components/useRetry';
@@ -34,8 +34,9 @@ function useSearch() {
     // Don't track this automatic retry: the viewer hasn't searched again.
     () => retrySearch(noop),
   );
+  // Use a layout effect: for another text, the delays have to begin again before a retry is scheduled.
   // biome-ignore lint/correctness/useExhaustiveDependencies: hide the error when the text changes
-  useEffect(() => hideError(), [query, hideError]);
+  useLayoutEffect(() => hideError(), [query, hideError]);
   // Whether the viewer has just pressed "Try again". The error is then replaced with the loading
   // indicator. During automatic retries, the error stays visible.
   const isRetryPressed = useRef(false);
