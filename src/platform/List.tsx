@@ -63,6 +63,8 @@ export interface ListProps<Item> {
   ListFooterComponent?: ReactNode;
   /** Number of lines that are rendered at first. A line has `numColumns` entries. */
   initialNumToRender?: number;
+  /** Scroll position at first, in pixels. Used to render a list again where the viewer left it. */
+  initialOffset?: number;
   /** Whether the list scrolls by itself to keep the focused control visible. */
   scrollEnabled?: boolean;
   /**
@@ -170,7 +172,11 @@ export function measureSpan(content: Element, child: Element, horizontal: boolea
 export function List<Item>(props: ListProps<Item>) {
   const { horizontal = false, scrollEnabled = true, numColumns = 1, renderItem } = props;
   const offered = useContext(NestedState);
-  const [state] = useState(() => claimState(offered));
+  const [state] = useState(() => {
+    const state = claimState(offered);
+    state.offset = props.initialOffset ?? state.offset;
+    return state;
+  });
   useEffect(
     () => () => {
       state.isInUse = false;

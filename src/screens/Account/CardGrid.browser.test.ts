@@ -1,6 +1,7 @@
 import { expect, test } from 'vitest';
 import { runInPage } from '../../../test/runInPage';
 import { openModules, withTelevision } from '../../../test/television';
+import { waitUntilStable } from '../../../test/waiting';
 
 withTelevision();
 
@@ -57,8 +58,8 @@ const showInPage = `(async (ids) => {
 
 const createIds = (count: number) => Array.from({ length: count }, (_, id) => id);
 
-async function open(ids: number[]) {
-  const device = await openModules();
+async function open(ids: number[], platform?: string) {
+  const device = await openModules({ platform });
   const grid = await runInPage<Grid>(device.page, `${showInPage}(${JSON.stringify(ids)})`);
   await device.page.locator('[data-focus-key=CARD-0-0]').focus();
   return {
@@ -120,4 +121,20 @@ test.each([
   const box = await page.locator(`[data-focus-key=${card}]`).boundingBox();
   expect(box?.y).toBeGreaterThanOrEqual(0);
   expect(box?.y).toBeLessThan(800);
+});
+
+test('in the browser of a device, the focused card returns to its place on the screen', async () => {
+  const { press, focus, show, page } = await open(createIds(60), 'webos');
+  while ((await focus()) !== 'CARD-30-0') await press('ArrowDown');
+  // Move back up until the focused row is the first visible one.
+  while ((await focus()) !== 'CARD-12-0') await press('ArrowUp');
+  const getTop = () =>
+    page.locator(':focus').evaluate((card) => Math.round(card.getBoundingClientRect().top));
+  const top = await waitUntilStable(getTop);
+  expect(top).toBeLessThan(200);
+  await show();
+  await expect.poll(focus).toBe('HIDDEN_FORCE_FOCUS');
+  await show(createIds(60));
+  await expect.poll(focus).toBe('CARD-12-0');
+  expect(await waitUntilStable(getTop)).toBe(top);
 });

@@ -80,7 +80,8 @@ const GAP = Styles.GUTTER_BIG;
 export function CardGrid<Item extends Entry>(props: Props<Item>) {
   const { rows, rowKey, cardKey, renderCard, onCardPress, fetchNext, isFetchingNext } = props;
   const keyOf = (id: Id, column: number) => `${cardKey}-${id}-${column}`;
-  const { onFocus, setStickyTitle, restoredRow = 0 } = useGridPosition(rows, keyOf, props.position);
+  const { restored, ...position } = useGridPosition(rows, keyOf, props.position);
+  const { onFocus, onScroll, setStickyTitle } = position;
   useStableCardFocus(
     listCards(rows).map(({ id, column }) => ({ id, focusKey: keyOf(id, column) })),
   );
@@ -89,7 +90,9 @@ export function CardGrid<Item extends Entry>(props: Props<Item>) {
       <FlatListWebCompatible
         data={rows}
         keyExtractor={(_, index) => String(index)}
-        initialNumToRender={restoredRow + INITIAL_ROWS}
+        initialNumToRender={(restored?.row ?? 0) + INITIAL_ROWS}
+        initialOffset={restored?.offset}
+        onScroll={onScroll}
         isVerticalParent
         shouldScroll
         focusKeyItemType={rowKey}

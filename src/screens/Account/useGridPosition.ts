@@ -5,11 +5,12 @@ import { setFocus } from '../../focus/registry';
 import { useLatest } from '../../focus/useLatest';
 import type { Id } from '../../lib/store/content/model';
 
-/** The card of a grid that had the focus last. */
+/** The card of a grid that had the focus last, and how far the grid was scrolled, in pixels. */
 export interface GridPosition {
   id: Id;
   /** Index of the card, counted across all rows. */
   index: number;
+  offset: number;
 }
 
 interface Row {
@@ -32,7 +33,7 @@ function getStickyTitle(rows: Row[], row: number): string {
 
 /**
  * Stores in `position` which card of a grid has the focus. When the grid was removed and is rendered
- * again, for example after a reload, the focus returns to this card.
+ * again, for example after a reload, the focus returns to this card, at the same place on the screen.
  */
 export function useGridPosition(
   rows: Row[],
@@ -46,25 +47,35 @@ export function useGridPosition(
       const { rows, position } = latest.current;
       const cards = listCards(rows);
       const index = cards.findIndex((card) => card.id === id);
-      if (position) position.current = { id, index };
+      if (position) position.current = { id, index, offset: position.current?.offset ?? 0 };
       setStickyTitle.current?.(getStickyTitle(rows, cards[index]?.row ?? 0));
     },
     [latest],
   );
 
-  const [restoredCard] = useState(() => {
+  const onScroll = useCallback(
+    (offset: number) => {
+      const { current } = latest.current.position ?? {};
+      if (current) current.offset = offset;
+    },
+    [latest],
+  );
+
+  const [restored] = useState(() => {
     // Restore the focus only if no visible control has it. Otherwise, the viewer may have moved it to
     // the menu.
     const hasNoFocus = currentFocusKeyRef.current === FocusKeys.HIDDEN_FORCE_FOCUS;
     if (!hasNoFocus || !position?.current) return undefined;
-    const { id, index } = position.current;
+    const { id, index, offset } = position.current;
     const cards = listCards(rows);
     // If the card was removed, use the one that is at its position now.
-    return cards.find((card) => card.id === id) ?? cards[Math.min(index, cards.length - 1)];
+    const card = cards.find((card) => card.id === id) ?? cards[Math.min(index, cards.length - 1)];
+    return card && { ...card, offset };
   });
   // biome-ignore lint/correctness/useExhaustiveDependencies: only when the grid mounts
   useLayoutEffect(() => {
-    if (restoredCard) setFocus(keyOf(restoredCard.id, restoredCard.column));
+    if (restored) setFocus(keyOf(restored.id, restored.column));
+    else onScroll(0);
   }, []);
-  return { onFocus, setStickyTitle, restoredRow: restoredCard?.row };
+  return { onFocus, onScroll, setStickyTitle, restored };
 }
