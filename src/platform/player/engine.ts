@@ -2,6 +2,7 @@ import type shaka from 'shaka-player/dist/shaka-player.compiled-es2021.js';
 import type { NativeDrmConfig, NativeVideoSource, ResumeState } from './contract';
 import { skipDamagedSegments } from './damagedSegments';
 import { removeEmptyPeriods } from './emptyPeriods';
+import { registerHlsParser } from './hlsParser';
 import { createAbrManagerClass } from './quality';
 import { hasPassedEnd } from './range';
 import { getStartPosition } from './resumeState';
@@ -9,13 +10,16 @@ import { toLanguageTag } from './tracks';
 
 export type Engine = shaka.Player;
 
-let hasPolyfills = false;
+let isPrepared = false;
 
 async function loadShaka() {
   const { default: shaka } = await import('shaka-player/dist/shaka-player.compiled-es2021.js');
-  // The engine needs polyfills in the browsers of older devices. Install them only once.
-  if (!hasPolyfills) shaka.polyfill.installAll();
-  hasPolyfills = true;
+  if (!isPrepared) {
+    // The engine needs polyfills in the browsers of older devices.
+    shaka.polyfill.installAll();
+    registerHlsParser(shaka);
+  }
+  isPrepared = true;
   return shaka;
 }
 

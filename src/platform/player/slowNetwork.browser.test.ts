@@ -221,3 +221,24 @@ test('after a long interruption, a viewer of a live stream continues at the live
   await expect.poll(position).not.toBeCloseTo(place, 0);
   expect(await position()).toBeGreaterThan(place + 3);
 });
+
+test('a viewer who watches with a delay stays there if a quality fails during an update', async () => {
+  const { demo, streamUrl, show, position, getEventLog, seekTo } = await openPlayer();
+  const uri = streamUrl('liveDvr');
+  const limitedSeekableRange = { start: Date.now() - 300 * 60_000, seekToStart: true };
+  await show({ source: { uri, limitedSeekableRange } });
+  await expect.poll(getEventLog).toEqual(startEvents);
+  const place = (await position()) + 120;
+  const pathOf = (file: string) => new URL(file, uri).pathname;
+  // The update arrives while the playlists of another quality are loading.
+  for (const track of [...Object.keys(videoTracks), 'en']) {
+    demo.world.faults.add({ path: pathOf(`${track}.m3u8`), delay: 2000 });
+  }
+  const countUpdates = () => demo.world.log.requestsTo(pathOf('720.m3u8')).length;
+  const updates = countUpdates();
+  await expect.poll(countUpdates).toBeGreaterThan(updates);
+  demo.world.faults.add({ path: pathOf('720/*'), status: 503 });
+  await seekTo(place);
+  await expect.poll(position).toBeGreaterThan(place + 1);
+  expect(await position()).toBeLessThan(place + 60);
+});
