@@ -5,6 +5,7 @@ import { applyChosenLanguages } from './chosenLanguages';
 import type { NativePlayerViewProps, ResumeState } from './contract';
 import { createStream } from './createStream';
 import { missingRecordingError } from './engine';
+import { createLiveCheck, LONG_INTERRUPTION_MS } from './liveEdge';
 import { notifyClient } from './notifyClient';
 import type { Playback } from './Playback';
 import { getPlaybackState, idleState, isClockPutBack } from './playbackState';
@@ -13,13 +14,6 @@ import { getSeekLimits, updateResumeState } from './resumeState';
 import { MAX_FAILURES, watchServer } from './serverWatch';
 import { createStallHandler } from './stallHandler';
 import { createTrackSelection } from './trackSelection';
-
-/**
- * Duration of an interruption, in milliseconds, after which the player returns to the live edge. After a
- * shorter one, the video continues where it has stopped: if the server is slow, it needs the delay to
- * build up a buffer.
- */
-const LONG_INTERRUPTION_MS = 8000;
 
 const elementOf = <Name extends 'div' | 'video'>(name: Name, className: string) =>
   Object.assign(document.createElement(name), { className });
@@ -46,6 +40,7 @@ export function createPlayer() {
   let hasEnded = false;
   /** Time at which the video last began to wait for data. */
   let waitingSince = 0;
+  const checkLive = createLiveCheck();
 
   const getLimits = () => (props ? getSeekLimits(props.source, resumeState) : {});
   const hasAlternatives = () => Boolean(props?.source.alternatives.length);
@@ -145,10 +140,14 @@ export function createPlayer() {
   function savePosition() {
     const date = dateOf(video.currentTime);
     resumeState.airedAt = date === undefined ? undefined : new Date(date);
-    // If the viewer has paused a live stream, save the position instead of "live", because the stream
-    // continues.
-    const isWatchingLive = state.isAtLiveEdge && !resumeState.isPaused;
-    resumeState.position = isWatchingLive ? 'live' : (resumeState.airedAt ?? video.currentTime);
+    const isLive = checkLive({
+      end: stream.engine()?.seekRange().end ?? 0,
+      // If the viewer has paused a live stream, save the position instead of "live", because the stream
+      // continues.
+      isNearEnd: state.isAtLiveEdge && !resumeState.isPaused,
+      isSeeking: video.seeking,
+    });
+    resumeState.position = isLive ? 'live' : (resumeState.airedAt ?? video.currentTime);
   }
 
   /**

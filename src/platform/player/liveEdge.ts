@@ -1,0 +1,41 @@
+/**
+ * Duration of an interruption, in milliseconds, after which the player returns to the live edge. After a
+ * shorter one, the video continues where it has stopped: if the server is slow, it needs the delay to
+ * build up a buffer.
+ */
+export const LONG_INTERRUPTION_MS = 8000;
+
+/**
+ * Maximum time between two calls, in milliseconds, for which a later end means that playlists are arriving
+ * now. After a longer time, for example a pause, they may have arrived long ago.
+ */
+const MAX_INTERVAL_MS = 1000;
+
+interface LivePosition {
+  /** End of the live stream that the streaming engine knows, in seconds. */
+  end: number;
+  isNearEnd: boolean;
+  /** Whether the viewer has just chosen this position. */
+  isSeeking: boolean;
+}
+
+/**
+ * Creates a function that returns whether the viewer watches the latest part of a live stream. Call it
+ * several times a second while the video plays.
+ *
+ * While no playlists arrive, the known end of the stream stands still. Viewers who watch with a delay then
+ * come closer to this end, but not to the live edge.
+ */
+export function createLiveCheck() {
+  let isLive = true;
+  let lastEnd = 0;
+  let lastCallAt = 0;
+  return ({ end, isNearEnd, isSeeking }: LivePosition): boolean => {
+    const now = performance.now();
+    const isMoving = end !== lastEnd && now - lastCallAt < MAX_INTERVAL_MS;
+    isLive = isNearEnd && (isLive || isSeeking || isMoving);
+    lastEnd = end;
+    lastCallAt = now;
+    return isLive;
+  };
+}
