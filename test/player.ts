@@ -63,6 +63,8 @@ export async function openPlayer({
     seekTo: (seconds: number) =>
       testPage.evaluate(({ player }, seconds) => player.current?.seekTo(seconds), seconds),
 
+    /** Returns when the displayed part of a live stream was on air, in seconds since 1970. */
+    airTime: () => testPage.evaluate(({ resumeState }) => Number(resumeState.airedAt) / 1000),
     position: () => device.page.$eval('video', ({ currentTime }) => currentTime),
     isPaused: () => device.page.$eval('video', ({ paused }) => paused),
     getEvents,

@@ -7,6 +7,7 @@ import type {
   NativePlayerViewProps,
   NativeVideoSource,
   PlayerCallbacks,
+  ResumeState,
 } from '../../src/platform/player/contract';
 import { NativePlayerView } from '../../src/platform/player/NativePlayerView';
 import { showRoot } from '../../src/platform/root';
@@ -42,6 +43,9 @@ const names = [
 const callbacks = Object.fromEntries(
   names.map((name) => [name, (data?: unknown) => void events.push({ name, data })]),
 ) as PlayerCallbacks;
+
+/** The resume state of the displayed player. */
+export const resumeState: ResumeState = {};
 
 const source: NativeVideoSource = {
   uri: '',
@@ -101,7 +105,7 @@ const defaultProps: Omit<NativePlayerViewProps, 'source'> = {
   playInBackground: false,
   resizeMode: 'contain',
   stateMiddleCoreControls: 'ACTIVE',
-  resumeState: {},
+  resumeState,
   ...callbacks,
 };
 

@@ -6,6 +6,12 @@
 export const LONG_INTERRUPTION_MS = 8000;
 
 /**
+ * Maximum delay behind a live stream, in seconds, at which viewers count as watching live. They return to
+ * the live edge after a long interruption.
+ */
+export const MAX_LIVE_DELAY_SECONDS = 8;
+
+/**
  * Maximum time between two calls, in milliseconds, for which a later end means that playlists are arriving
  * now. After a longer time, for example a pause, they may have arrived long ago.
  */

@@ -1,9 +1,7 @@
 import type { Engine } from './engine';
+import { MAX_LIVE_DELAY_SECONDS } from './liveEdge';
 import type { PlaybackState } from './Playback';
 import { listAudioTracks, listTracks } from './tracks';
-
-/** Maximum delay behind a live stream, in seconds, at which playback still counts as live. */
-const MAX_LIVE_DELAY_SECONDS = 8;
 
 /**
  * Maximum lead of playback over the end that the engine reports for a live stream, in seconds. Some

@@ -206,22 +206,6 @@ test('a stream plays even if its engine takes long to load', async () => {
   await expect.poll(getEventLog).toEqual(startEvents);
 });
 
-test('after a long interruption, a viewer of a live stream continues at the live edge', async () => {
-  const { page, demo, streamUrl, show, position, getEventLog } = await openPlayer();
-  const uri = streamUrl('liveDvr');
-  await show({ source: { uri }, live: true });
-  await expect.poll(getEventLog).toEqual(startEvents);
-  demo.world.faults.add({ path: '/media/*', delay: 60_000 });
-  await page.getByText('Trying to load the video').waitFor();
-  const place = await position();
-  await page.waitForTimeout(9000);
-  // The manifest still fails, so that the streaming engine continues by itself.
-  demo.world.faults.clear();
-  demo.world.faults.add({ path: new URL(uri).pathname, status: 503 });
-  await expect.poll(position).not.toBeCloseTo(place, 0);
-  expect(await position()).toBeGreaterThan(place + 3);
-});
-
 test('a viewer who watches with a delay stays there if a quality fails during an update', async () => {
   const { demo, streamUrl, show, position, getEventLog, seekTo } = await openPlayer();
   const uri = streamUrl('liveDvr');

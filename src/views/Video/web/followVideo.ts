@@ -1,6 +1,7 @@
 import { isPlaystation4 } from '../../../foundation/identity';
 import { noop } from '../../../foundation/values';
 import type { NativePlayerViewProps, ResumeState } from '../../../platform/player/contract';
+import { LONG_INTERRUPTION_MS } from '../../../platform/player/liveEdge';
 import { createEndingReporter } from '../../../platform/player/notifyClient';
 import { hasPassedEnd } from '../../../platform/player/range';
 import { MAX_FAILURES, type watchServer } from '../../../platform/player/serverWatch';
@@ -34,6 +35,8 @@ export function followVideo(player: Player, options: Options) {
   let isReady = false;
   let hasStarted = false;
   let isWaiting = false;
+  /** Time at which the video began to wait for data, or was loaded again. */
+  let waitingSince = 0;
   let hasEnded = false;
   let playbackRate: number | undefined;
   /** Position in the video at which the latest error occurred, in milliseconds. */
@@ -102,6 +105,8 @@ export function followVideo(player: Player, options: Options) {
   function handlePauseChange() {
     const isPaused = player.getIsPaused();
     if (!isPausedByClient() && !hasEnded) resumeState.isPaused = isPaused;
+    // Save the time instead of "live": a viewer who has paused during an interruption stays there.
+    if (isPaused && isReady) savePosition();
     if (!isReady) return;
     const rate = isPaused ? 0 : 1;
     if (rate === playbackRate) return;
@@ -127,9 +132,39 @@ export function followVideo(player: Player, options: Options) {
   }
 
   function reload() {
+    // The viewer may have jumped to another position since the video has failed.
+    savePosition();
     const request = player.createResumeRequest();
+    if (!request) return;
+    isReady = false;
+    waitingSince = performance.now();
     // Ignore the rejection: the player also reports the failure as an event.
-    if (request) player.reload(request).catch(noop);
+    player.reload(request).catch(noop);
+  }
+
+  /**
+   * Returns to the live edge if the viewer has watched live and then waited long for data. Call this when
+   * the video continues.
+   */
+  function returnToLive() {
+    const isLong = performance.now() - waitingSince >= LONG_INTERRUPTION_MS;
+    const isWatchingLive = player.getIsLive() && player.getIsWatchingLive();
+    // For live streams, 0 means the live edge.
+    if (isLong && isWatchingLive && !player.getIsPaused()) player.seekTo(0);
+  }
+
+  function handleWaitStart() {
+    // Don't count the wait after a seek. Otherwise, the player would seek to the live edge again and again
+    // if the server is slow.
+    waitingSince = player.getIsSeeking() ? Number.POSITIVE_INFINITY : performance.now();
+    serverWatch.start();
+  }
+
+  /** Called when the video continues or is paused, and also after an error. */
+  function handleWaitEnd() {
+    if (!isReady || isWaiting) return;
+    serverWatch.stop();
+    returnToLive();
   }
 
   function handleError({ type, message }: PlayerError) {
@@ -171,16 +206,17 @@ export function followVideo(player: Player, options: Options) {
       view().onLoad?.();
       view().onReadyForDisplay?.();
       handlePauseChange();
-      if (!hasStarted) options.onFirstFrame();
+      if (hasStarted) returnToLive();
+      else options.onFirstFrame();
       hasStarted = true;
     },
     setLoading(isLoading) {
       if (isLoading === isWaiting) return;
       isWaiting = isLoading;
-      if (isLoading) serverWatch.start();
-      // Stop checking the server when loading ends, unless an error has ended it. Wait a moment to find
-      // out: the player reports the error after this event.
-      else queueMicrotask(() => isReady && !isWaiting && serverWatch.stop());
+      if (isLoading) handleWaitStart();
+      // Wait a moment to find out whether an error has ended the wait: the player reports the error after
+      // this event.
+      else queueMicrotask(handleWaitEnd);
       if (!isReady) return;
       view().onBuffer?.();
       if (!isLoading) view().onReadyForDisplay?.();

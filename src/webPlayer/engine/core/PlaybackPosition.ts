@@ -1,3 +1,4 @@
+import { createLiveCheck, MAX_LIVE_DELAY_SECONDS } from '../../../platform/player/liveEdge';
 import { BEGINNING, ReadyStates } from './constants';
 import { EventTypes } from './events';
 import type { Playback } from './Playback';
@@ -15,10 +16,17 @@ const shift = (position: number | Date, seconds: number) =>
  */
 export class PlaybackPosition {
   /**
-   * Last known position in the video, or undefined at the live edge. Until the video has loaded, this
-   * is the position at which it will start. After a failure, the viewer can still change it.
+   * Last known position in the video. Until the video has loaded, this is the position at which it will
+   * start, or undefined for its beginning or the live edge. After a failure, the viewer can still change
+   * it.
    */
   private lastPosition?: number | Date;
+  /**
+   * Whether the viewer watches the latest part of a live stream. Stays true while the video waits for
+   * data, although the live stream continues. False while the video is paused.
+   */
+  isWatchingLive = false;
+  private checkLive = createLiveCheck();
   /** Target of a seek that the handler hasn't finished yet, in seconds. */
   private seekTarget?: number;
 
@@ -32,6 +40,8 @@ export class PlaybackPosition {
    */
   reset(startFrom?: number | Date) {
     this.lastPosition = startFrom;
+    this.isWatchingLive = startFrom === undefined;
+    this.checkLive = createLiveCheck();
     this.seekTarget = undefined;
   }
 
@@ -43,26 +53,28 @@ export class PlaybackPosition {
   update() {
     const { handler, state } = this.playback;
     if (!this.canSeek() || !state.hasLoaded) return;
-    this.lastPosition = this.toPosition(this.seekTarget ?? handler.getCurrentTime());
+    this.store(this.seekTarget ?? handler.getCurrentTime());
   }
 
-  /**
-   * Converts a time in seconds to a position that is still valid when the video is reloaded. Undefined
-   * stands for the live edge.
-   */
-  private toPosition(time: number) {
+  /** Stores a position in seconds. `isSeeking` means that the viewer has just chosen it. */
+  private store(time: number, isSeeking = false) {
     const { handler, state } = this.playback;
-    if (!handler.getIsLive()) return time;
-    // Return a date while the video is paused, because the live stream continues.
-    return this.isAtLiveEdge(time) && !state.isPaused ? undefined : handler.timeToDate(time);
+    // Store a date for live streams: their seconds can change when the video is reloaded.
+    this.lastPosition = handler.getIsLive() ? handler.timeToDate(time) : time;
+    if (state.isWaiting && !isSeeking) return;
+    const { end } = handler.getSeekableRange();
+    const isNearEnd = end - time <= MAX_LIVE_DELAY_SECONDS;
+    const isPlayingLive = handler.getIsLive() && !state.isPaused && isNearEnd;
+    this.isWatchingLive = this.checkLive({ end, isNearEnd: isPlayingLive, isSeeking });
   }
 
-  /** Whether this time, in seconds, belongs to the latest part of a live stream. */
-  isAtLiveEdge(time = this.playback.handler.getCurrentTime()) {
+  /** Whether the video displays the latest part of a live stream, or waits for its data. */
+  isAtLiveEdge() {
     const { handler } = this.playback;
     // Use the range of the handler: that of the player may end earlier, with a past programme.
-    const delay = handler.getSeekableRange().end - time;
-    return handler.getIsLive() && delay <= this.player.getConfig().liveToleranceSeconds;
+    const delay = handler.getSeekableRange().end - handler.getCurrentTime();
+    const isNearEnd = delay <= this.player.getConfig().liveToleranceSeconds;
+    return handler.getIsLive() && (isNearEnd || this.isWatchingLive);
   }
 
   /** Returns the position at which the video has to start when it is reloaded. */
@@ -70,7 +82,11 @@ export class PlaybackPosition {
     // Update the position even if the video is paused: a viewer who paused at the live edge is behind
     // it by now.
     this.update();
-    return this.lastPosition;
+    const { hasFailed, state } = this.playback;
+    // If the player doesn't reload the video after a failure, the failure has paused it, not the viewer.
+    const isPaused =
+      state.isPaused && (!hasFailed || this.player.getConfig().isReloadedAfterFailure);
+    return this.isWatchingLive && !isPaused ? undefined : this.lastPosition;
   }
 
   getCurrentTime() {
@@ -92,8 +108,9 @@ export class PlaybackPosition {
       await this.seekHandlerTo(this.clampToSeekableRange(handler.positionToTime(position)));
     } else {
       // After a failure, second 0 of a live stream may be a different moment when it is reloaded.
-      const isTime = hasFailed && typeof position === 'number';
-      this.lastPosition = isTime ? this.toPosition(handler.positionToTime(position)) : position;
+      if (hasFailed && typeof position === 'number') {
+        this.store(handler.positionToTime(position), true);
+      } else this.reset(position);
       this.player.emit(EventTypes.TIME_UPDATE);
       // Don't seek after a failure: `play` reloads the video at the stored position. Before the video
       // has loaded, pass dates on unchanged: they can't be converted to seconds yet.
@@ -130,7 +147,7 @@ export class PlaybackPosition {
   private async seekHandlerTo(target: number) {
     if (Number.isNaN(target)) return;
     this.seekTarget = target;
-    this.lastPosition = this.toPosition(target);
+    this.store(target, true);
     await this.playback.handler.seekTo(target || BEGINNING);
     if (this.seekTarget === target) this.seekTarget = undefined;
   }

@@ -194,6 +194,11 @@ export class Player extends EventEmitter<PlayerEvents> {
   getIsLive = () => this.handler.getIsLive();
   /** Whether the player plays the latest part of a live stream. */
   getIsAtLiveEdge = () => this.playback.position.isAtLiveEdge();
+  /**
+   * Whether the viewer watches live: without a delay, and without having paused. Doesn't change while the
+   * video waits for data.
+   */
+  getIsWatchingLive = () => this.playback.position.isWatchingLive;
   getStartDate = () => this.handler.getStartDate();
   /**
    * Returns the range in which the viewer can seek. Plugins can change the range, for example to limit
