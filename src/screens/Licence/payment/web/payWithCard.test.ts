@@ -170,11 +170,18 @@ test.each<[string, object, Status, boolean | 'refused']>([
     'EXPIRED',
     false,
   ],
+  [
+    'is a server error with a general reason',
+    { status: 500, body: { messages: ['paymentError'] } },
+    'EXPIRED',
+    false,
+  ],
 ])('the response to a payment %s', async (_, fault, status, outcome) => {
   const { world, requestLog, pay, setPlanStatus } = await signInCustomer();
   Object.assign($translation.labels, {
     paymentCardDeclined: 'Your card was declined',
     bankUnreachable: "We couldn't reach your bank",
+    paymentError: "Your payment couldn't be processed",
   });
   world.faults.add({ path: PAY, ...fault });
   vi.useFakeTimers({ toFake: ['setTimeout'] });

@@ -26,7 +26,8 @@ const AMBIGUOUS_STATUSES = [408, 409];
 
 /**
  * The service's reasons which prove that the card wasn't charged, even if the status is a server error.
- * Together with such a status, other reasons prove nothing, for example "bankUnreachable".
+ * Together with such a status, other reasons prove nothing, for example "paymentError": the service may have
+ * failed after the charge.
  */
 const DECLINE_REASONS = [
   'generalCardError',
@@ -34,7 +35,6 @@ const DECLINE_REASONS = [
   'paymentCardDeclined',
   'paymentCardError',
   'paymentCardMissing',
-  'paymentError',
   'paymentExpiredCard',
   'paymentInvalidCardNumber',
   'paymentInvalidCvc',

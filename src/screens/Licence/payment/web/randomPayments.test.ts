@@ -128,7 +128,7 @@ class Service {
     const activeAt = this.now() + (isLate ? this.random.between(0, 25 * MINUTE) : 0);
     this.sales.push({ account, plan, activeAt });
     if (this.isReliable) return answer(200);
-    if (this.random.chance(0.1)) return answer(500, { messages: ['sorrySomethingWentWrong'] });
+    if (this.random.chance(0.1)) return answer(500, { messages: ['paymentError'] });
     // Sometimes answer like after a connection error, when the browser sends the request again.
     return this.random.chance(0.2) ? this.charge(account) : answer(200);
   }
@@ -150,7 +150,7 @@ async function startClient(service: Service) {
   const { checkEarlierPayments, payWithCard } = await import('./payWithCard');
   Object.assign($translation.labels, {
     paymentCardDeclined: 'Your card was declined',
-    sorrySomethingWentWrong: 'Sorry, something went wrong.',
+    paymentError: "Your payment couldn't be processed",
   });
   const httpService = new Http({
     storageProvider: $storage,
