@@ -24,9 +24,9 @@ const RECONNECT_SPREAD_MS = 1000;
 const SHORT_DELAYS_PERIOD_MS = 2 * 60_000;
 const MAX_SHORT_DELAY_MS = 15_000;
 /**
- * Time after the content was loaded, in milliseconds, within which a new failure counts as a repetition, so
- * that the delays continue to grow. For example, the further rows of a section may fail again after each
- * reload of the section.
+ * Time after the content was loaded, in milliseconds, within which a new failure counts as a repetition of
+ * the previous one. For example, the further rows of a section may fail again after each reload of the
+ * section. The first delay then grows with each repetition.
  */
 const REPETITION_PERIOD_MS = 5000;
 
@@ -50,8 +50,12 @@ export function useRetry({ isMissing, isFetching }: Loading, load: () => void) {
   const loadNow = useEffectEvent(load);
   const retries = useRef(0);
   const startTime = useRef(0);
-  /** Time at which the content was last loaded after it had been missing. */
-  const loadedAt = useRef(Number.NEGATIVE_INFINITY);
+  /** Whether a request has failed and the content hasn't been loaded since. */
+  const hasFailed = useRef(false);
+  /** Time at which the content was last loaded after a failure. */
+  const recoveredAt = useRef(Number.NEGATIVE_INFINITY);
+  /** How often in a row the content has failed again soon after it was loaded. */
+  const repetitions = useRef(0);
   const timer = useRef<ReturnType<typeof setTimeout>>(undefined);
 
   const retryAfter = useEffectEvent((delay: number) => {
@@ -65,29 +69,37 @@ export function useRetry({ isMissing, isFetching }: Loading, load: () => void) {
     }, delay);
   });
 
-  const restartDelays = useCallback(() => {
-    retries.current = 0;
-    startTime.current = performance.now();
-  }, []);
+  const isLoaded = !isMissing && !isFetching;
   useEffect(() => {
-    if (!isMissing) return;
-    return () => {
-      loadedAt.current = performance.now();
-    };
-  }, [isMissing]);
+    if (!isLoaded || !hasFailed.current) return;
+    hasFailed.current = false;
+    recoveredAt.current = performance.now();
+  }, [isLoaded]);
   useEffect(() => {
     if (!isWaiting) return;
-    if (performance.now() - loadedAt.current > REPETITION_PERIOD_MS) restartDelays();
+    const now = performance.now();
+    const isRepetition = now - recoveredAt.current <= REPETITION_PERIOD_MS;
+    recoveredAt.current = Number.NEGATIVE_INFINITY;
+    repetitions.current = isRepetition ? repetitions.current + 1 : 0;
+    // Don't continue with the long delays of an earlier outage: the service may have failed just once more.
+    retries.current = repetitions.current;
+    // From the second repetition on, keep the start time, so that the delays can also become long if each
+    // reload succeeds for a moment.
+    if (repetitions.current <= 1) startTime.current = now;
     return onConnectivityChange((isOnline) => {
       if (!isOnline) return;
       retries.current = 0;
+      repetitions.current = 0;
       // Send a new request even if another one is pending. The pending request may have been lost with
       // the network, and waiting for its timeout would take too long.
       retryAfter(randomDelay(RECONNECT_SPREAD_MS));
     });
-  }, [isWaiting, restartDelays]);
+  }, [isWaiting]);
   useEffect(() => {
-    if (isWaiting && !isFetching) retryAfter(getRetryDelay(retries.current, startTime.current));
+    if (isWaiting && !isFetching) {
+      hasFailed.current = true;
+      retryAfter(getRetryDelay(retries.current, startTime.current));
+    }
     return () => clearTimeout(timer.current);
   }, [isWaiting, isFetching]);
 
@@ -99,11 +111,13 @@ export function useRetry({ isMissing, isFetching }: Loading, load: () => void) {
     const timer = setTimeout(() => setErrorDue(true), delay);
     return () => clearTimeout(timer);
   }, [isWaiting, isErrorDue]);
-  const restart = useCallback(() => {
-    restartDelays();
+  const hideError = useCallback(() => {
+    // The viewer has tried again or has chosen other content, so the next failure isn't a repetition.
+    hasFailed.current = false;
+    recoveredAt.current = Number.NEGATIVE_INFINITY;
     setErrorDue(false);
-  }, [restartDelays]);
-  return [isErrorDue, restart] as const;
+  }, []);
+  return [isErrorDue, hideError] as const;
 }
 
 /**

@@ -223,6 +223,28 @@ test('if further rows fail each time, the section is reloaded less and less ofte
   expect(fifth - fourth).toBeGreaterThan(4000);
 });
 
+test('if further rows fail once more after an interruption, the section is reloaded soon', async () => {
+  const { page, press, focus } = await turnOn({ hasFakeClock: true });
+  await page.waitForSelector('[data-focus-key^=Home]:focus');
+  const reloads: number[] = [];
+  let furtherRequests = 0;
+  await page.route(/\/content\/home\?/, async (route) => {
+    const isFurther = route.request().url().includes('lastSeen=');
+    if (!isFurther) reloads.push(await page.evaluate(() => performance.now()));
+    // Let the first four reloads fail, and the further rows before and after them.
+    const hasFailed = isFurther ? ++furtherRequests <= 2 : reloads.length <= 4;
+    await (hasFailed ? route.fulfill({ status: 503 }) : route.continue());
+  });
+  await press('ArrowDown', 'ArrowDown', 'ArrowDown');
+  const countReloads = async () => {
+    if ((await focus())?.startsWith('ERROR_BUTTON')) await page.clock.fastForward(500);
+    return reloads.length;
+  };
+  await expect.poll(countReloads, { interval: 50, timeout: 10_000 }).toBe(6);
+  const [fifth = 0, sixth = 0] = reloads.slice(4);
+  expect(sixth - fifth).toBeLessThan(4000);
+});
+
 test('rows that failed while another screen was open can be retried, with the focus on the same card', async () => {
   const { page, press, focus, demo } = await openHome();
   demo.world.faults.add({ path: '/api/v4/content/home', status: 503, delay: 3000 });
