@@ -17,12 +17,13 @@ import {
   type SessionToken,
   type StreamInfo,
 } from 'dashjs';
-import { fromEventPattern, type Observable } from 'rxjs';
+import { filter, fromEventPattern, type Observable } from 'rxjs';
 import { hexToUint8Array } from '../../../foundation/bytes';
 import { getKeyFromValue } from '../../../foundation/values';
 import type { RequestLimiter } from '../../../platform/player/requestLimiter';
 import type { DeepPartial } from '../core/merge';
 import { isMedia } from '../core/source/isMedia';
+import { isManifestMissing } from './errors';
 import type { KeyStatuses } from './keyIds';
 import { fixManifest, type Manifest } from './manifest';
 import { plainTextTtmlParser } from './plainTtml';
@@ -149,6 +150,11 @@ export class DashEngine {
     this.when('periodSwitchCompleted').subscribe(({ toStreamInfo }) =>
       this.loadFromStart(toStreamInfo),
     );
+    // Tell dash.js that the update of the manifest has ended if it has failed. Otherwise, dash.js would wait
+    // for its end and never load the manifest again.
+    this.when('error')
+      .pipe(filter(isManifestMissing))
+      .subscribe(() => this.player.trigger('streamsComposed' as never, {}, {}));
   }
 
   /**

@@ -208,6 +208,23 @@ test('a live event plays to its end, although dash.js requests more segments', a
   expect(await getEvents('ERROR')).toEqual([]);
 });
 
+test('the end of a live event is noticed, although an update of the manifest has failed before', async () => {
+  const { streamUrl, demo, load, player, waitForPlayback } = await open();
+  demo.world.clock.forward((match?.end ?? 0) - 5 * MINUTE - demo.world.clock.now());
+  const url = streamUrl('match', 'dash');
+  await load(url);
+  await waitForPlayback();
+  const { pathname } = new URL(url);
+  const countRequests = () => demo.world.log.requestsTo(pathname).length;
+  const requests = countRequests();
+  // Let one update fail. dash.js sends four requests for it.
+  demo.world.faults.add({ path: pathname, status: 503, times: 4 });
+  await expect.poll(countRequests).toBeGreaterThan(requests + 3);
+  demo.world.clock.forward(6 * MINUTE);
+  const duration = () => player.evaluate((player) => player.getDuration());
+  await expect.poll(duration).toBeLessThan(Number.POSITIVE_INFINITY);
+});
+
 test.each([
   ['an invalid manifest', () => 'Not found'],
   [

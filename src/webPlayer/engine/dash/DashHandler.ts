@@ -1,6 +1,5 @@
 import type { ErrorEvent, MediaPlayerClass } from 'dashjs';
 import {
-  debounceTime,
   delay,
   filter,
   firstValueFrom,
@@ -10,6 +9,7 @@ import {
   switchMap,
   take,
   takeUntil,
+  timer,
 } from 'rxjs';
 import { AutoplayOptions, type BandwidthUsage, ErrorTypes, ReadyStates } from '../core/constants';
 import { HtmlVideoHandlerBase } from '../core/handlers/HtmlVideoHandlerBase';
@@ -41,6 +41,9 @@ import { WidevinePlayReady } from './WidevinePlayReady';
 
 /** Delay before loading continues after dash.js has given up on a request, in milliseconds. */
 const RETRY_DELAY_MS = 1000;
+
+/** Maximum delay before a manifest that has failed is loaded again, in milliseconds. */
+const MAX_MANIFEST_DELAY_MS = 8000;
 
 /** Whether an event is about video or audio, not about subtitles or the header of a stream. */
 const isVideoData = ({ mediaType, segmentType }: AppendedEvent) =>
@@ -166,10 +169,18 @@ export class DashHandler extends HtmlVideoHandlerBase<MediaPlayerClass> {
     );
     // Resume loading after a delay: dash.js stops when the requests to all servers have failed.
     on(dash.when('urlResolutionFailed').pipe(delay(RETRY_DELAY_MS)), () => dash.resumeLoading());
-    const manifestMissing = dash
-      .when('error')
-      .pipe(filter(isManifestMissing), debounceTime(RETRY_DELAY_MS));
-    on(manifestMissing, () => this.isLive && dash.reloadManifest());
+    let manifestFailures = 0;
+    on(dash.when('manifestLoaded'), () => {
+      manifestFailures = 0;
+    });
+    const manifestDue = dash.when('error').pipe(
+      filter(isManifestMissing),
+      switchMap(() =>
+        timer(Math.min(RETRY_DELAY_MS * 2 ** manifestFailures++, MAX_MANIFEST_DELAY_MS)),
+      ),
+    );
+    // While the video is paused, dash.js doesn't need a new manifest. Afterwards it loads one itself.
+    on(manifestDue, () => this.isLive && !this.getIsPaused() && dash.reloadManifest());
     on(dash.when('periodSwitchCompleted'), () => levels.startPeriod());
     on(dash.when('qualityChangeRequested'), (event) => levels.handleQualityChangeRequested(event));
     on(dash.when('public_keyMessage'), ({ data }) => keys.addSession(data.sessionToken));

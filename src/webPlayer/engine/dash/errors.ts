@@ -63,8 +63,11 @@ export const isKeyFailure = (event: ErrorEvent) => has(keyFailures, codeOf(event
  * Returns the start time, in seconds, of the segment that couldn't be loaded. Undefined for other
  * errors.
  */
-export const missingSecondOf = (event: ErrorEvent): number | undefined =>
-  errorDetailsOf(event)?.data?.request?.startTime;
+export function missingSecondOf(event: ErrorEvent): number | undefined {
+  const startTime = errorDetailsOf(event)?.data?.request?.startTime;
+  // For manifests, dash.js sets NaN.
+  return Number.isNaN(startTime) ? undefined : startTime;
+}
 
 /** Returns the status of the response that caused the error, or 0 if there was no response. */
 export const statusOf = (event: ErrorEvent): number =>
