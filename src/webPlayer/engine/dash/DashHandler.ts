@@ -196,10 +196,18 @@ export class DashHandler extends HtmlVideoHandlerBase<MediaPlayerClass> {
       const message = 'Failed to get target duration. Defaulting to';
       this.logger.debug(`${message} ${this.getTargetDuration()}s.`);
     }
+    this.seekToStart();
     // Check the key statuses again: a licence may have arrived before the stream was ready.
     this.handleKeyStatusChanged();
     this.readySource.next({ isReady: true });
   };
+
+  /** Seeks to a start date in a recording. dash.js accepts dates only for live streams. */
+  protected override seekToStart() {
+    const start = this.getStartPositionFromMediaInfo();
+    const time = start instanceof Date && !this.isLive ? this.dateToTime(start) : Number.NaN;
+    if (!Number.isNaN(time)) this.dash.seek(time);
+  }
 
   private readonly handleKeyStatusChanged = () => {
     const statuses = this.keys.getStatuses();

@@ -120,6 +120,20 @@ test.each(engines)(
   },
 );
 
+// Leave out Shaka Player: it doesn't know when a recording was broadcast.
+test.each(engines.filter(([name]) => name !== 'Shaka'))(
+  '%s: the recording of a live event begins at the requested date',
+  async (_, format, packages) => {
+    const { streamUrl, demo, load, waitForPlayback, position } = await openWebPlayer(packages);
+    const { start = 0, end = 0 } = match ?? {};
+    demo.world.clock.forward(end + MINUTE - demo.world.clock.now());
+    await load(streamUrl('matchDvr', format), { startFrom: new Date(start + 5 * MINUTE) });
+    await waitForPlayback();
+    expect(await position()).toBeGreaterThanOrEqual(300);
+    expect(await position()).toBeLessThan(310);
+  },
+);
+
 test.each(engines.filter(([, format]) => format === 'dash'))(
   '%s: a device whose clock is an hour slow plays the live edge',
   async (_, format, packages) => {
