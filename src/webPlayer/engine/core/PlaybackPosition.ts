@@ -82,11 +82,13 @@ export class PlaybackPosition {
     // Update the position even if the video is paused: a viewer who paused at the live edge is behind
     // it by now.
     this.update();
-    const { hasFailed, state } = this.playback;
+    const { handler, hasFailed, state } = this.playback;
     // If the player doesn't reload the video after a failure, the failure has paused it, not the viewer.
     const isPaused =
       state.isPaused && (!hasFailed || this.player.getConfig().isReloadedAfterFailure);
-    return this.isWatchingLive && !isPaused ? undefined : this.lastPosition;
+    // The live stream may have ended while the video waited for data. Its recording has no live edge.
+    const isWatchingLive = this.isWatchingLive && handler.getIsLive();
+    return isWatchingLive && !isPaused ? undefined : this.lastPosition;
   }
 
   getCurrentTime() {

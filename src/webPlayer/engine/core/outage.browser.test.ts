@@ -1,6 +1,8 @@
 import type { Route } from 'playwright-core';
 import { expect, test } from 'vitest';
+import { MINUTE } from '../../../../demo/core/clock';
 import { SEGMENT_SECONDS } from '../../../../demo/media/clips';
+import { match } from '../../../../test/streams';
 import { withTelevision } from '../../../../test/television';
 import { engines, openWebPlayer } from '../../../../test/webPlayer';
 
@@ -94,6 +96,31 @@ test.each(engines)(
         return { isPaused: player.getIsPaused(), minutesAgo };
       });
     await expect.poll(state).toEqual({ isPaused: true, minutesAgo: 70 });
+  },
+);
+
+// Leave out Shaka Player: it doesn't know when a recording was broadcast.
+test.each(engines.filter(([name]) => name !== 'Shaka'))(
+  '%s: if a live event ends while its video fails to load, it is reloaded where the video has stopped',
+  async (_, format, packages) => {
+    const { streamUrl, demo, load, page, player, position, waitForPlayback } =
+      await openWebPlayer(packages);
+    demo.world.clock.forward((match?.end ?? 0) - 2 * MINUTE - demo.world.clock.now());
+    await load(streamUrl('matchDvr', format));
+    await waitForPlayback();
+    await page.route('**/*.m4s', (route) => route.abort());
+    await expect.poll(() => player.evaluate((player) => player.getIsRebuffering())).toBe(true);
+    const place = await position();
+    demo.world.clock.forward(3 * MINUTE);
+    await expect.poll(() => player.evaluate((player) => player.getIsLive())).toBe(false);
+    await page.unroute('**/*.m4s');
+    await player.evaluate((player) => {
+      const request = player.createResumeRequest();
+      if (request) return player.reload(request);
+    });
+    await waitForPlayback();
+    expect(await position()).toBeGreaterThan(place);
+    expect(await position()).toBeLessThan(place + 10);
   },
 );
 
