@@ -49,3 +49,32 @@ test.each(playerKinds)(
   },
   120_000,
 );
+
+test.each([
+  ['live', 0],
+  ['with a delay', 10],
+])(
+  'the web player: if a live event ends during an interruption, a viewer who watches %s continues where the video has stopped',
+  async (_, delay) => {
+    const device = await openPlayer({ kind: 'web' });
+    const { page, demo, streamUrl, show, position, airTime, getEventLog, seekTo } = device;
+    device.moveClockToMatchEnd(60);
+    const uri = streamUrl('matchDvr', 'dash');
+    await show({ source: { uri, contentType: 'application/dash+xml' }, live: true });
+    await expect.poll(getEventLog).toEqual(startEvents);
+    if (delay) await seekTo((await position()) - delay);
+    demo.world.faults.add({ path: '/media/*', status: 503 });
+    await page.getByText('Trying to load the video').waitFor({ timeout: 60_000 });
+    await page.waitForTimeout(9000);
+    const lastSeen = await airTime();
+    device.moveClockToMatchEnd(-10);
+    demo.world.faults.clear();
+    // Delay the manifest, so that the video continues before the player knows that the event has ended.
+    demo.world.faults.add({ path: new URL(uri).pathname, delay: 3000 });
+    await expect.poll(airTime).toBeGreaterThan(lastSeen + 0.5);
+    await page.waitForTimeout(1000);
+    expect(await airTime()).toBeLessThan(lastSeen + 5);
+    expect(await airTime()).toBeGreaterThan(lastSeen);
+  },
+  120_000,
+);

@@ -146,11 +146,16 @@ export function followVideo(player: Player, options: Options) {
    * Returns to the live edge if the viewer has watched live and then waited long for data. Call this when
    * the video continues.
    */
-  function returnToLive() {
+  async function returnToLive() {
     const isLong = performance.now() - waitingSince >= LONG_INTERRUPTION_MS;
     const isWatchingLive = player.getIsLive() && player.getIsWatchingLive();
+    if (!isLong || !isWatchingLive || player.getIsPaused()) return;
+    const time = player.getCurrentTime();
+    await player.getHandler().updateLiveEdge();
+    // Don't move viewers who have paused or jumped back in the meantime.
+    const hasStayed = isReady && !player.getIsPaused() && player.getCurrentTime() >= time;
     // For live streams, 0 means the live edge.
-    if (isLong && isWatchingLive && !player.getIsPaused()) player.seekTo(0);
+    if (hasStayed && player.getIsLive()) player.seekTo(0);
   }
 
   function handleWaitStart() {

@@ -285,6 +285,11 @@ export class DashHandler extends HtmlVideoHandlerBase<MediaPlayerClass> {
     return this.isLive;
   }
 
+  /** dash.js calculates the live edge from the clock until a new manifest says that the stream has ended. */
+  override async updateLiveEdge() {
+    if (this.isLive) await this.dash.reloadManifest();
+  }
+
   override getSeekableRange(): TimeRange {
     const window = this.getWindow();
     return window ? { start: window.start, end: window.end } : super.getSeekableRange();

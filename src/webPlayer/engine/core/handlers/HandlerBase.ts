@@ -187,6 +187,11 @@ export class HandlerBase<Engine = unknown> {
     return { start: 0, end: 0 };
   }
   /**
+   * Finds out whether a live stream has ended. Call this before a seek to the live edge after an interruption:
+   * the engine may still expect that the stream continues, and would seek to a position after its end.
+   */
+  async updateLiveEdge(): Promise<void> {}
+  /**
    * Limits the target of a seek to the seekable range. In a film, also keeps the target half a second
    * away from the end, so that `ended` is still fired.
    */
