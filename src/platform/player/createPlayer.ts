@@ -5,7 +5,7 @@ import { applyChosenLanguages } from './chosenLanguages';
 import type { NativePlayerViewProps, ResumeState } from './contract';
 import { createStream } from './createStream';
 import { missingRecordingError } from './engine';
-import { createLiveCheck, LONG_INTERRUPTION_MS } from './liveEdge';
+import { createLiveCheck, createReturnRule } from './liveEdge';
 import { notifyClient } from './notifyClient';
 import type { Playback } from './Playback';
 import { getPlaybackState, idleState, isClockPutBack } from './playbackState';
@@ -38,9 +38,10 @@ export function createPlayer() {
   /** Whether any data has arrived since the last reload of the stream. */
   let hasReceivedData = false;
   let hasEnded = false;
-  /** Time at which the video last began to wait for data. */
-  let waitingSince = 0;
+  /** Time at which the video began to wait for data. Infinity while it plays or is paused. */
+  let waitingSince = Number.POSITIVE_INFINITY;
   const checkLive = createLiveCheck();
+  const returnRule = createReturnRule();
 
   const getLimits = () => (props ? getSeekLimits(props.source, resumeState) : {});
   const hasAlternatives = () => Boolean(props?.source.alternatives.length);
@@ -74,6 +75,9 @@ export function createPlayer() {
   function reloadInPlace() {
     // Save the position of a film: there is no `timeupdate` after a seek while the video gets no data.
     if (state.isReady && !state.isLive && !hasEnded) savePosition();
+    if (resumeState.position === 'live' && !returnRule.canReturn(waitingSince)) {
+      resumeState.position = resumeState.airedAt ?? 'live';
+    }
     reload();
   }
 
@@ -106,7 +110,9 @@ export function createPlayer() {
     if (now.isWaiting || stream.isLoading()) server.start();
     else server.stop(!engine && hasAlternatives());
     if (now.isWaiting && !state.isWaiting) waitingSince = performance.now();
-    if (state.isWaiting && !now.isWaiting && !now.isPaused) returnToLive();
+    const isContinuing = now.isReady && !now.isWaiting;
+    if (isContinuing && !now.isPaused) returnToLive();
+    if (isContinuing || now.isPaused) waitingSince = Number.POSITIVE_INFINITY;
     const hasEnd = !now.isLive || getLimits().stopAtEnd === true;
     const next = { ...now, isInterrupted: server.isMessageDue(), hasEnd };
     if (equal(next, state)) return;
@@ -114,11 +120,12 @@ export function createPlayer() {
     changes.notify();
   }
 
-  /** Called when the video continues after it has waited for data. */
+  /** Returns to the live edge if the video has waited long for data. Called when the video continues. */
   function returnToLive() {
-    const isLong = performance.now() - waitingSince >= LONG_INTERRUPTION_MS;
     // Don't move viewers who watch with a delay.
-    if (isLong && resumeState.position === 'live') playback.seekToLive();
+    if (resumeState.position !== 'live' || !returnRule.shouldReturn(waitingSince)) return;
+    // Don't seek if the video was loaded again: it has started at the live edge.
+    if (state.isReady) playback.seekToLive();
   }
 
   function dateOf(position: number) {

@@ -1,5 +1,5 @@
 import { afterEach, expect, test, vi } from 'vitest';
-import { createLiveCheck } from './liveEdge';
+import { createLiveCheck, createReturnRule } from './liveEdge';
 
 const MAX_DELAY = 18;
 
@@ -34,4 +34,23 @@ test('a viewer who has paused keeps the delay, even if no playlists arrive after
   checkLive(pauseAt(100, 110));
   vi.advanceTimersByTime(40_000);
   expect([at(100, 116), at(100.25, 116)].map(checkLive)).toEqual([false, false]);
+});
+
+test('the player returns to the live edge after a long interruption, but not again soon after that', () => {
+  vi.useFakeTimers({ toFake: ['performance'] });
+  const { canReturn, shouldReturn } = createReturnRule();
+  const interrupt = (seconds: number) => {
+    const startTime = performance.now();
+    vi.advanceTimersByTime(seconds * 1000);
+    return [canReturn(startTime), shouldReturn(startTime)];
+  };
+  expect([5, 30, 30, 90, 30].map(interrupt)).toEqual([
+    [true, false],
+    [true, true],
+    [false, false],
+    [true, true],
+    [false, false],
+  ]);
+  vi.advanceTimersByTime(5 * 60_000);
+  expect(interrupt(30)).toEqual([true, true]);
 });

@@ -3,7 +3,19 @@
  * shorter one, the video continues where it has stopped: if the server is slow, it needs the delay to
  * build up a buffer.
  */
-export const LONG_INTERRUPTION_MS = 8000;
+const LONG_INTERRUPTION_MS = 8000;
+
+/**
+ * Minimum time between two returns to the live edge, in milliseconds. Each return empties the buffer: if the
+ * network fails every minute, the video would stop each time.
+ */
+const MIN_RETURN_INTERVAL_MS = 5 * 60_000;
+
+/**
+ * Duration of an interruption, in milliseconds, after which the player returns in any case: no buffer is long
+ * enough for such interruptions, and the stream may no longer contain the part where the video has stopped.
+ */
+const VERY_LONG_INTERRUPTION_MS = 60_000;
 
 /**
  * Maximum delay behind a live stream, in seconds, at which viewers count as watching live. They return to
@@ -43,5 +55,29 @@ export function createLiveCheck() {
     lastEnd = end;
     lastCallAt = now;
     return isLive;
+  };
+}
+
+/** Decides whether a player returns to the live edge after an interruption. */
+export function createReturnRule() {
+  let lastReturnAt = Number.NEGATIVE_INFINITY;
+  /**
+   * Whether the player may return after an interruption that began at this time. Otherwise, the video has to
+   * continue where it has stopped.
+   */
+  function canReturn(startTime: number) {
+    const now = performance.now();
+    const isVeryLong = now - startTime >= VERY_LONG_INTERRUPTION_MS;
+    return isVeryLong || now - lastReturnAt >= MIN_RETURN_INTERVAL_MS;
+  }
+  return {
+    canReturn,
+    /** Returns whether the player has to return. Call this when the video continues. */
+    shouldReturn(startTime: number): boolean {
+      const isLong = performance.now() - startTime >= LONG_INTERRUPTION_MS;
+      if (!isLong || !canReturn(startTime)) return false;
+      lastReturnAt = performance.now();
+      return true;
+    },
   };
 }

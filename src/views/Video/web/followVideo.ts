@@ -1,7 +1,7 @@
 import { isPlaystation4 } from '../../../foundation/identity';
 import { noop } from '../../../foundation/values';
 import type { NativePlayerViewProps, ResumeState } from '../../../platform/player/contract';
-import { LONG_INTERRUPTION_MS } from '../../../platform/player/liveEdge';
+import { createReturnRule, MAX_LIVE_DELAY_SECONDS } from '../../../platform/player/liveEdge';
 import { createEndingReporter } from '../../../platform/player/notifyClient';
 import { hasPassedEnd } from '../../../platform/player/range';
 import { MAX_FAILURES, type watchServer } from '../../../platform/player/serverWatch';
@@ -35,8 +35,9 @@ export function followVideo(player: Player, options: Options) {
   let isReady = false;
   let hasStarted = false;
   let isWaiting = false;
-  /** Time at which the video began to wait for data, or was loaded again. */
-  let waitingSince = 0;
+  /** Time at which the video began to wait for data. Undefined while it doesn't wait. */
+  let waitingSince: number | undefined;
+  const returnRule = createReturnRule();
   let hasEnded = false;
   let playbackRate: number | undefined;
   /** Position in the video at which the latest error occurred, in milliseconds. */
@@ -136,8 +137,10 @@ export function followVideo(player: Player, options: Options) {
     savePosition();
     const request = player.createResumeRequest();
     if (!request) return;
+    if (player.getIsLive() && !returnRule.canReturn(waitingSince ?? performance.now())) {
+      request.startFrom ??= player.getHandler().timeToDate(player.getCurrentTime());
+    }
     isReady = false;
-    waitingSince = performance.now();
     // Ignore the rejection: the player also reports the failure as an event.
     player.reload(request).catch(noop);
   }
@@ -147,11 +150,15 @@ export function followVideo(player: Player, options: Options) {
    * the video continues.
    */
   async function returnToLive() {
-    const isLong = performance.now() - waitingSince >= LONG_INTERRUPTION_MS;
-    const isWatchingLive = player.getIsLive() && player.getIsWatchingLive();
-    if (!isLong || !isWatchingLive || player.getIsPaused()) return;
+    const isWatchingLive =
+      player.getIsLive() && player.getIsWatchingLive() && !player.getIsPaused();
+    if (!isWatchingLive || waitingSince === undefined) return;
+    if (!returnRule.shouldReturn(waitingSince)) return;
+    const handler = player.getHandler();
     const time = player.getCurrentTime();
-    await player.getHandler().updateLiveEdge();
+    // Don't seek if the video was loaded again at the live edge.
+    if (handler.getSeekableRange().end - time <= MAX_LIVE_DELAY_SECONDS) return;
+    await handler.updateLiveEdge();
     // Don't move viewers who have paused or jumped back in the meantime.
     const hasStayed = isReady && !player.getIsPaused() && player.getCurrentTime() >= time;
     // For live streams, 0 means the live edge.
@@ -161,7 +168,7 @@ export function followVideo(player: Player, options: Options) {
   function handleWaitStart() {
     // Don't count the wait after a seek. Otherwise, the player would seek to the live edge again and again
     // if the server is slow.
-    waitingSince = player.getIsSeeking() ? Number.POSITIVE_INFINITY : performance.now();
+    waitingSince ??= player.getIsSeeking() ? Number.POSITIVE_INFINITY : performance.now();
     serverWatch.start();
   }
 
@@ -170,6 +177,7 @@ export function followVideo(player: Player, options: Options) {
     if (!isReady || isWaiting) return;
     serverWatch.stop();
     returnToLive();
+    waitingSince = undefined;
   }
 
   function handleError({ type, message }: PlayerError) {
@@ -214,6 +222,7 @@ export function followVideo(player: Player, options: Options) {
       if (hasStarted) returnToLive();
       else options.onFirstFrame();
       hasStarted = true;
+      waitingSince = undefined;
     },
     setLoading(isLoading) {
       if (isLoading === isWaiting) return;
