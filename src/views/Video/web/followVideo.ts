@@ -38,6 +38,8 @@ export function followVideo(player: Player, options: Options) {
   /** Time at which the video began to wait for data. Undefined while it doesn't wait. */
   let waitingSince: number | undefined;
   const returnRule = createReturnRule();
+  /** Whether the video will continue at the live edge as soon as the player knows where this is. */
+  let isReturningToLive = false;
   let hasEnded = false;
   let playbackRate: number | undefined;
   /** Position in the video at which the latest error occurred, in milliseconds. */
@@ -108,6 +110,7 @@ export function followVideo(player: Player, options: Options) {
     if (!isPausedByClient() && !hasEnded) resumeState.isPaused = isPaused;
     // Save the time instead of "live": a viewer who has paused during an interruption stays there.
     if (isPaused && isReady) savePosition();
+    if (isPaused) isReturningToLive = false;
     if (!isReady) return;
     const rate = isPaused ? 0 : 1;
     if (rate === playbackRate) return;
@@ -155,14 +158,14 @@ export function followVideo(player: Player, options: Options) {
     if (!isWatchingLive || waitingSince === undefined) return;
     if (!returnRule.shouldReturn(waitingSince)) return;
     const handler = player.getHandler();
-    const time = player.getCurrentTime();
     // Don't seek if the video was loaded again at the live edge.
-    if (handler.getSeekableRange().end - time <= MAX_LIVE_DELAY_SECONDS) return;
+    const delay = handler.getSeekableRange().end - player.getCurrentTime();
+    if (delay <= MAX_LIVE_DELAY_SECONDS) return;
+    isReturningToLive = true;
     await handler.updateLiveEdge();
-    // Don't move viewers who have paused or jumped back in the meantime.
-    const hasStayed = isReady && !player.getIsPaused() && player.getCurrentTime() >= time;
     // For live streams, 0 means the live edge.
-    if (hasStayed && player.getIsLive()) player.seekTo(0);
+    if (isReturningToLive && isReady && player.getIsLive()) player.seekTo(0);
+    isReturningToLive = false;
   }
 
   function handleWaitStart() {
@@ -256,7 +259,10 @@ export function followVideo(player: Player, options: Options) {
   listeners.on('SEEKING', () => {
     if (hasEnded) player.play().catch(noop);
     hasEnded = false;
+    const { airedAt } = resumeState;
     savePosition();
+    // Don't move viewers who have jumped back in the meantime.
+    if (Number(resumeState.airedAt) < Number(airedAt)) isReturningToLive = false;
     // Report the new position immediately, so that it is saved even if the viewer leaves at once.
     if (!isReady) return;
     const currentTime = getContentTime();

@@ -45,6 +45,9 @@ const RETRY_DELAY_MS = 1000;
 /** Maximum delay before a manifest that has failed is loaded again, in milliseconds. */
 const MAX_MANIFEST_DELAY_MS = 8000;
 
+/** Time after which the player no longer waits for a new manifest before a seek to the live edge, in milliseconds. */
+const LIVE_EDGE_TIMEOUT_MS = 5000;
+
 /** Whether an event is about video or audio, not about subtitles or the header of a stream. */
 const isVideoData = ({ mediaType, segmentType }: AppendedEvent) =>
   mediaType !== 'text' && segmentType === 'MediaSegment';
@@ -287,7 +290,9 @@ export class DashHandler extends HtmlVideoHandlerBase<MediaPlayerClass> {
 
   /** dash.js calculates the live edge from the clock until a new manifest says that the stream has ended. */
   override async updateLiveEdge() {
-    if (this.isLive) await this.dash.reloadManifest();
+    if (!this.isLive) return;
+    const timeout = new Promise((resolve) => setTimeout(resolve, LIVE_EDGE_TIMEOUT_MS));
+    await Promise.race([this.dash.reloadManifest(), timeout]);
   }
 
   override getSeekableRange(): TimeRange {
