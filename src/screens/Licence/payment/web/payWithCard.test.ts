@@ -165,6 +165,12 @@ test.each<[string, object, Status, boolean | 'refused']>([
     'refused',
   ],
   [
+    'is a server error with a general reason and a declined card',
+    { status: 500, body: { messages: ['paymentError', 'paymentCardDeclined'] } },
+    'EXPIRED',
+    'refused',
+  ],
+  [
     "is a server error because the bank didn't answer",
     { status: 502, body: { messages: ['bankUnreachable'] } },
     'EXPIRED',

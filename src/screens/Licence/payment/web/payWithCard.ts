@@ -145,10 +145,9 @@ export async function payWithCard(
   } catch (error) {
     const failure = failureOf(error);
     const reason = findReason(failure);
-    const isRejected = reason
-      ? isRejection(failure) || DECLINE_REASONS.includes(reason)
-      : isRejection(failure) && !AMBIGUOUS_STATUSES.includes(failure.status ?? 0);
-    if (isRejected) {
+    const isDeclined = failure.messages?.some((message) => DECLINE_REASONS.includes(message));
+    const isClear = reason || !AMBIGUOUS_STATUSES.includes(failure.status ?? 0);
+    if (isDeclined || (isRejection(failure) && isClear)) {
       rejection = error;
       // Without a known reason, check a second time: the service may have rejected only the repetition of
       // a successful request.
