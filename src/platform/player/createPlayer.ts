@@ -76,6 +76,7 @@ export function createPlayer() {
     // Save the position of a film: there is no `timeupdate` after a seek while the video gets no data.
     if (state.isReady && !state.isLive && !hasEnded) savePosition();
     if (resumeState.position === 'live' && !returnRule.canReturn(waitingSince)) {
+      // Continue where the video has stopped.
       resumeState.position = resumeState.airedAt ?? 'live';
     }
     reload();

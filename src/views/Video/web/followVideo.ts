@@ -141,6 +141,7 @@ export function followVideo(player: Player, options: Options) {
     const request = player.createResumeRequest();
     if (!request) return;
     if (player.getIsLive() && !returnRule.canReturn(waitingSince ?? performance.now())) {
+      // Continue where the video has stopped.
       request.startFrom ??= player.getHandler().timeToDate(player.getCurrentTime());
     }
     isReady = false;
@@ -153,10 +154,8 @@ export function followVideo(player: Player, options: Options) {
    * the video continues.
    */
   async function returnToLive() {
-    const isWatchingLive =
-      player.getIsLive() && player.getIsWatchingLive() && !player.getIsPaused();
-    if (!isWatchingLive || waitingSince === undefined) return;
-    if (!returnRule.shouldReturn(waitingSince)) return;
+    if (!player.getIsWatchingLive() || player.getIsPaused()) return;
+    if (waitingSince === undefined || !returnRule.shouldReturn(waitingSince)) return;
     const handler = player.getHandler();
     // Don't seek if the video was loaded again at the live edge.
     const delay = handler.getSeekableRange().end - player.getCurrentTime();

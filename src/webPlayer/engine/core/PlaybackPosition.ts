@@ -21,11 +21,8 @@ export class PlaybackPosition {
    * it.
    */
   private lastPosition?: number | Date;
-  /**
-   * Whether the viewer watches the latest part of a live stream. Stays true while the video waits for
-   * data, although the live stream continues. False while the video is paused.
-   */
-  isWatchingLive = false;
+  /** Whether the viewer watched the latest part of a live stream when the position was last stored. */
+  private wasWatchingLive = false;
   private checkLive = createLiveCheck();
   /** Target of a seek that the handler hasn't finished yet, in seconds. */
   private seekTarget?: number;
@@ -36,11 +33,19 @@ export class PlaybackPosition {
   ) {}
 
   /**
+   * Whether the viewer watches the latest part of a live stream. Stays true while the video waits for
+   * data, although the live stream continues. False while the video is paused, and if the stream has ended.
+   */
+  get isWatchingLive() {
+    return this.wasWatchingLive && this.playback.handler.getIsLive();
+  }
+
+  /**
    * Forgets the position of the previous video. `startFrom` is the start position of the next video.
    */
   reset(startFrom?: number | Date) {
     this.lastPosition = startFrom;
-    this.isWatchingLive = startFrom === undefined;
+    this.wasWatchingLive = startFrom === undefined;
     this.checkLive = createLiveCheck();
     this.seekTarget = undefined;
   }
@@ -65,7 +70,7 @@ export class PlaybackPosition {
     const { end } = handler.getSeekableRange();
     const isNearEnd = end - time <= MAX_LIVE_DELAY_SECONDS;
     const isPlayingLive = handler.getIsLive() && !state.isPaused && isNearEnd;
-    this.isWatchingLive = this.checkLive({ end, isNearEnd: isPlayingLive, isSeeking });
+    this.wasWatchingLive = this.checkLive({ end, isNearEnd: isPlayingLive, isSeeking });
   }
 
   /** Whether the video displays the latest part of a live stream, or waits for its data. */
@@ -82,13 +87,11 @@ export class PlaybackPosition {
     // Update the position even if the video is paused: a viewer who paused at the live edge is behind
     // it by now.
     this.update();
-    const { handler, hasFailed, state } = this.playback;
+    const { hasFailed, state } = this.playback;
     // If the player doesn't reload the video after a failure, the failure has paused it, not the viewer.
     const isPaused =
       state.isPaused && (!hasFailed || this.player.getConfig().isReloadedAfterFailure);
-    // The live stream may have ended while the video waited for data. Its recording has no live edge.
-    const isWatchingLive = this.isWatchingLive && handler.getIsLive();
-    return isWatchingLive && !isPaused ? undefined : this.lastPosition;
+    return this.isWatchingLive && !isPaused ? undefined : this.lastPosition;
   }
 
   getCurrentTime() {

@@ -45,7 +45,10 @@ const RETRY_DELAY_MS = 1000;
 /** Maximum delay before a manifest that has failed is loaded again, in milliseconds. */
 const MAX_MANIFEST_DELAY_MS = 8000;
 
-/** Time after which the player no longer waits for a new manifest before a seek to the live edge, in milliseconds. */
+/**
+ * Time after which the player no longer waits for a new manifest before a seek to the live edge, in
+ * milliseconds.
+ */
 const LIVE_EDGE_TIMEOUT_MS = 5000;
 
 /** Whether an event is about video or audio, not about subtitles or the header of a stream. */
