@@ -108,7 +108,8 @@ test.each(engines.filter(([name]) => name !== 'Shaka'))(
     demo.world.clock.forward((match?.end ?? 0) - 2 * MINUTE - demo.world.clock.now());
     await load(streamUrl('matchDvr', format));
     await waitForPlayback();
-    await page.route('**/*.m4s', (route) => route.abort());
+    // Don't answer: after errors, the engine would stop loading the stream before it knows about the end.
+    await page.route('**/*.m4s', () => {});
     await expect.poll(() => player.evaluate((player) => player.getIsRebuffering())).toBe(true);
     const place = await position();
     demo.world.clock.forward(3 * MINUTE);
