@@ -143,6 +143,12 @@ test.each<[string, object, Status, boolean | 'refused']>([
   ['is lost, and an older purchase expires', { drop: true }, 'EXPIRED', false],
   ['is a success, but the plan never becomes active', { status: 200, body: {} }, 'EXPIRED', false],
   ['is a conflict without a known reason', { status: 409, body: unknownReason }, 'EXPIRED', false],
+  [
+    'is a conflict with a general reason',
+    { status: 409, body: { messages: ['paymentError'] } },
+    'EXPIRED',
+    false,
+  ],
   ['is a timeout of the service', { status: 408, body: {} }, 'EXPIRED', false],
   [
     'is a rejection without a known reason',

@@ -16,7 +16,7 @@ const MAX_CHECKS = 6;
 const CHECK_INTERVAL_MS = 5_000;
 
 /**
- * HTTP statuses that don't show whether the card was charged, unless the service gives a reason:
+ * HTTP statuses of rejections that, like server errors, don't show whether the card was charged:
  *
  * - 408: the bank may have confirmed the payment too late for the service.
  * - 409: after a connection error, the browser may have sent the request twice. The service then rejects
@@ -25,9 +25,9 @@ const CHECK_INTERVAL_MS = 5_000;
 const AMBIGUOUS_STATUSES = [408, 409];
 
 /**
- * The service's reasons which prove that the card wasn't charged, even if the status is a server error.
- * Together with such a status, other reasons prove nothing, for example "paymentError": the service may have
- * failed after the charge.
+ * The service's reasons which prove that the card wasn't charged, whatever the status is. Together with a
+ * server error or one of `AMBIGUOUS_STATUSES`, other reasons prove nothing, for example "paymentError": the
+ * service may have failed after the charge.
  */
 const DECLINE_REASONS = [
   'generalCardError',
@@ -146,8 +146,8 @@ export async function payWithCard(
     const failure = failureOf(error);
     const reason = findReason(failure);
     const isDeclined = failure.messages?.some((message) => DECLINE_REASONS.includes(message));
-    const isClear = reason || !AMBIGUOUS_STATUSES.includes(failure.status ?? 0);
-    if (isDeclined || (isRejection(failure) && isClear)) {
+    const isAmbiguous = AMBIGUOUS_STATUSES.includes(failure.status ?? 0);
+    if (isDeclined || (isRejection(failure) && !isAmbiguous)) {
       rejection = error;
       // Without a known reason, check a second time: the service may have rejected only the repetition of
       // a successful request.

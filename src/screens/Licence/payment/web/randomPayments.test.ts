@@ -108,7 +108,7 @@ class Service {
 
   private charge(account: string): Response {
     const plan = this.baskets.get(account);
-    if (!plan) return answer(409, { messages: ['The basket is empty'] });
+    if (!plan) return answer(409, { messages: ['paymentError'] });
     if (!this.isReliable && this.random.chance(0.2)) {
       return this.random.chance(0.5)
         ? answer(this.random.pick([409, 500]), { messages: ['paymentCardDeclined'] })
