@@ -12,6 +12,7 @@ import {
 } from '../playing';
 import { setPreferences, signIn } from '../signIn';
 import { evening, setVisibility, type Television, turnOn, withTelevision } from '../television';
+import { holdRequests } from '../waiting';
 
 withTelevision();
 
@@ -66,11 +67,14 @@ test.each(platforms)(
 test.each(platforms)(
   'on %s, an episode continues when the viewer jumps back while the next one is requested',
   async (platform) => {
+    const videoRequest = /\/api\/v2\/vod\/\d+/;
     const device = await turnOnAtRow(
       'resume',
       async (device) => {
         await signIn(device);
         setPreferences(device, { autoAdvance: false });
+        // Start to intercept requests now: soon after the start, the browser still lets some of them pass.
+        await device.page.route(videoRequest, (route) => route.fallback());
       },
       platform,
     );
@@ -79,24 +83,27 @@ test.each(platforms)(
     const next = device.page.locator('[data-focus-key="TEASE_OVERLAY-PLAY"]:focus');
     /** Requests the next episode, and jumps back from the end of the current one before the response. */
     const jumpBackFromEnd = async (jumps: number) => {
+      const release = await holdRequests(device.page, videoRequest);
       await device.press('Enter');
-      await seekToLast(device, 0);
+      await seekToLast(device, 1);
       await device.page.waitForFunction(() => document.querySelector('video')?.ended);
       await device.page.evaluate((jumps) => {
         const rewind = () => new KeyboardEvent('keydown', { key: 'MediaRewind' });
         for (let jump = 0; jump < jumps; jump++) window.dispatchEvent(rewind());
       }, jumps);
-      await device.page.waitForTimeout(2500);
+      await waitForPlayback(device);
+      release();
+      // Wait until the client has received the response, which must not change the video.
+      await device.page.waitForTimeout(1000);
       faults.clear();
       await waitForPlayback(device);
     };
     await seekToLast(device, 9);
     await next.waitFor();
-    faults.add({ path: '/api/v2/vod/*', delay: 2000 });
     await jumpBackFromEnd(1);
     // The video is still about to end.
     await next.waitFor();
-    faults.add({ path: '/api/v2/vod/*', delay: 2000, status: 503 });
+    faults.add({ path: '/api/v2/vod/*', status: 503 });
     await jumpBackFromEnd(4);
     await setVisibility(device, 'hidden');
     await expect.poll(() => videoOf(device)).toBeUndefined();
@@ -104,6 +111,7 @@ test.each(platforms)(
     await waitForPlayback(device);
     expect(new Set(heartbeatsOf(device).map((heartbeat) => heartbeat?.video)).size).toBe(1);
     // The player receives the keys, not a message.
+    await expect.poll(device.focus).toBeDefined();
     await device.press('Enter');
     await expect.poll(() => videoOf(device)).toMatchObject({ isPaused: true });
   },
@@ -141,7 +149,9 @@ test.each<[string, (device: Television) => Promise<unknown>]>([
     const device = await turnOnAtRow('resume', signIn);
     await goThere(device);
     await device.press('Enter');
-    await device.page.getByText('not available in your region').waitFor();
+    // Leave out the cards of Home, which is still in the page: they can contain the same text.
+    const message = ':not([data-focus-key] *):text("not available in your region")';
+    await device.page.locator(message).waitFor();
     await device.press('Enter');
     await expect.poll(device.focus).toContain('-home-resume-');
   },
