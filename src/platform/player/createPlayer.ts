@@ -41,7 +41,7 @@ export function createPlayer() {
   /** Time at which the video began to wait for data. Infinity while it plays or is paused. */
   let waitingSince = Number.POSITIVE_INFINITY;
   const checkLive = createLiveCheck();
-  const returnRule = createReturnRule();
+  const shouldReturn = createReturnRule();
 
   const getLimits = () => (props ? getSeekLimits(props.source, resumeState) : {});
   const hasAlternatives = () => Boolean(props?.source.alternatives.length);
@@ -75,10 +75,6 @@ export function createPlayer() {
   function reloadInPlace() {
     // Save the position of a film: there is no `timeupdate` after a seek while the video gets no data.
     if (state.isReady && !state.isLive && !hasEnded) savePosition();
-    if (resumeState.position === 'live' && !returnRule.canReturn(waitingSince)) {
-      // Continue where the video has stopped.
-      resumeState.position = resumeState.airedAt ?? 'live';
-    }
     reload();
   }
 
@@ -124,7 +120,7 @@ export function createPlayer() {
   /** Returns to the live edge if the video has waited long for data. Called when the video continues. */
   function returnToLive() {
     // Don't move viewers who watch with a delay.
-    if (resumeState.position !== 'live' || !returnRule.shouldReturn(waitingSince)) return;
+    if (resumeState.position !== 'live' || !shouldReturn(waitingSince)) return;
     // Don't seek if the video was loaded again: it has started at the live edge.
     if (state.isReady) playback.seekToLive();
   }

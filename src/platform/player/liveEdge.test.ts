@@ -38,19 +38,13 @@ test('a viewer who has paused keeps the delay, even if no playlists arrive after
 
 test('the player returns to the live edge after a long interruption, but not again soon after that', () => {
   vi.useFakeTimers({ toFake: ['performance'] });
-  const { canReturn, shouldReturn } = createReturnRule();
+  const shouldReturn = createReturnRule();
   const interrupt = (seconds: number) => {
     const startTime = performance.now();
     vi.advanceTimersByTime(seconds * 1000);
-    return [canReturn(startTime), shouldReturn(startTime)];
+    return shouldReturn(startTime);
   };
-  expect([5, 30, 30, 90, 30].map(interrupt)).toEqual([
-    [true, false],
-    [true, true],
-    [false, false],
-    [true, true],
-    [false, false],
-  ]);
+  expect([5, 30, 30, 90, 30].map(interrupt)).toEqual([false, true, false, true, false]);
   vi.advanceTimersByTime(5 * 60_000);
-  expect(interrupt(30)).toEqual([true, true]);
+  expect(interrupt(30)).toBe(true);
 });

@@ -58,26 +58,21 @@ export function createLiveCheck() {
   };
 }
 
-/** Decides whether a player returns to the live edge after an interruption. */
+/**
+ * Creates a function that returns whether the player has to return to the live edge. Call it when the video
+ * continues, with the time at which the interruption began.
+ *
+ * Don't ask it before a stream is loaded again: viewers who watch live then always continue at the live edge,
+ * because a segment may be missing where the video has stopped.
+ */
 export function createReturnRule() {
   let lastReturnAt = Number.NEGATIVE_INFINITY;
-  /**
-   * Whether the player may return after an interruption that began at this time. Otherwise, the video has to
-   * continue where it has stopped.
-   */
-  function canReturn(startTime: number) {
+  return (startTime: number): boolean => {
     const now = performance.now();
-    const isVeryLong = now - startTime >= VERY_LONG_INTERRUPTION_MS;
-    return isVeryLong || now - lastReturnAt >= MIN_RETURN_INTERVAL_MS;
-  }
-  return {
-    canReturn,
-    /** Returns whether the player has to return. Call this when the video continues. */
-    shouldReturn(startTime: number): boolean {
-      const isLong = performance.now() - startTime >= LONG_INTERRUPTION_MS;
-      if (!isLong || !canReturn(startTime)) return false;
-      lastReturnAt = performance.now();
-      return true;
-    },
+    const hasReturnedRecently = now - lastReturnAt < MIN_RETURN_INTERVAL_MS;
+    const minDuration = hasReturnedRecently ? VERY_LONG_INTERRUPTION_MS : LONG_INTERRUPTION_MS;
+    if (now - startTime < minDuration) return false;
+    lastReturnAt = now;
+    return true;
   };
 }

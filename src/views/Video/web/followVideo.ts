@@ -37,7 +37,7 @@ export function followVideo(player: Player, options: Options) {
   let isWaiting = false;
   /** Time at which the video began to wait for data. Undefined while it doesn't wait. */
   let waitingSince: number | undefined;
-  const returnRule = createReturnRule();
+  const shouldReturn = createReturnRule();
   /** Whether the video will continue at the live edge as soon as the player knows where this is. */
   let isReturningToLive = false;
   let hasEnded = false;
@@ -140,10 +140,6 @@ export function followVideo(player: Player, options: Options) {
     savePosition();
     const request = player.createResumeRequest();
     if (!request) return;
-    if (player.getIsLive() && !returnRule.canReturn(waitingSince ?? performance.now())) {
-      // Continue where the video has stopped.
-      request.startFrom ??= player.getHandler().timeToDate(player.getCurrentTime());
-    }
     isReady = false;
     // Ignore the rejection: the player also reports the failure as an event.
     player.reload(request).catch(noop);
@@ -155,7 +151,7 @@ export function followVideo(player: Player, options: Options) {
    */
   async function returnToLive() {
     if (!player.getIsWatchingLive() || player.getIsPaused()) return;
-    if (waitingSince === undefined || !returnRule.shouldReturn(waitingSince)) return;
+    if (waitingSince === undefined || !shouldReturn(waitingSince)) return;
     const handler = player.getHandler();
     // Don't seek if the video was loaded again at the live edge.
     const delay = handler.getSeekableRange().end - player.getCurrentTime();

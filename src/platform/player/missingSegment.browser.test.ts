@@ -1,0 +1,37 @@
+import { expect, test } from 'vitest';
+import { SEGMENT_SECONDS } from '../../../demo/media/clips';
+import { openPlayer, startEvents } from '../../../test/player';
+import { withTelevision } from '../../../test/television';
+
+withTelevision();
+
+test.each([
+  ['native', 'hls'],
+  ['web', 'hls'],
+  ['web', 'dash'],
+] as const)(
+  'the %s player: soon after a long interruption, a live stream in %s continues although a segment is missing',
+  async (kind, format) => {
+    const device = await openPlayer({ kind });
+    const { page, demo, streamUrl, show, airTime, getEventLog, getStreamRequests } = device;
+    const uri = streamUrl('live', format);
+    const contentType = format === 'dash' ? 'application/dash+xml' : 'application/x-mpegURL';
+    await show({ source: { uri, contentType }, live: true });
+    await expect.poll(getEventLog).toEqual(startEvents);
+    demo.world.faults.add({ path: '/media/*', status: 503 });
+    await page.getByText('Trying to load the video').waitFor();
+    await page.waitForTimeout(9000);
+    const lastSeen = await airTime();
+    demo.world.faults.clear();
+    await expect.poll(airTime).toBeGreaterThan(lastSeen + 0.5);
+
+    const segments = getStreamRequests().map((path) => Number(/(\d+)\.m4s$/.exec(path)?.[1] ?? 0));
+    // Don't choose the next segment: the player may be requesting it already.
+    const missing = Math.max(...segments) + 2;
+    const missingUntil = Date.now() / 1000 + 2 * SEGMENT_SECONDS;
+    await page.route(`**/${missing}.m4s`, (route) => route.fulfill({ status: 404 }));
+    await expect.poll(airTime, { timeout: 60_000 }).toBeGreaterThan(missingUntil);
+    expect(await getEventLog()).not.toContain('onError');
+  },
+  120_000,
+);
