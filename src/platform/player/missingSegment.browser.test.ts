@@ -15,6 +15,13 @@ test.each([
     const device = await openPlayer({ kind });
     const { page, demo, streamUrl, show, airTime, getEventLog, getStreamRequests } = device;
     const uri = streamUrl('live', format);
+    // Remove the server's time from the DASH manifest: when a segment is missing, dash.js uses this time again
+    // although it has passed since then, and jumps back.
+    await page.route('**/main.mpd', async (route) => {
+      const response = await route.fetch();
+      const body = (await response.text()).replace(/<UTCTiming.*>/, '');
+      await route.fulfill({ response, body });
+    });
     const contentType = format === 'dash' ? 'application/dash+xml' : 'application/x-mpegURL';
     await show({ source: { uri, contentType }, live: true });
     await expect.poll(getEventLog).toEqual(startEvents);
