@@ -62,8 +62,8 @@ export function createLiveCheck() {
  * Creates a function that returns whether the player has to return to the live edge. Call it when the video
  * continues, with the time at which the interruption began.
  *
- * Don't ask it before a stream is loaded again: viewers who watch live then always continue at the live edge,
- * because a segment may be missing where the video has stopped.
+ * This rule doesn't apply when the player loads the stream again. A viewer who has watched live then always
+ * continues at the live edge, because a segment may be missing where the video has stopped.
  */
 export function createReturnRule() {
   let lastReturnAt = Number.NEGATIVE_INFINITY;
