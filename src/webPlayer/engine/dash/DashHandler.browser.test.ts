@@ -197,6 +197,26 @@ test(
   },
 );
 
+test('the end of a live stream does not move back when a segment is missing', async () => {
+  const { streamUrl, demo, load, page, player, waitForPlayback } = await open();
+  await load(streamUrl('live', 'dash'));
+  await waitForPlayback();
+  // Let the time in the manifest become old.
+  const delay = 40 * SECOND;
+  demo.world.clock.forward(delay);
+  await page.evaluate((delay) => {
+    const { now } = Date;
+    Date.now = () => now() + delay;
+  }, delay);
+  const getEnd = () => player.evaluate((player) => player.getSeekableRange().end);
+  const end = await getEnd();
+  const failure = page.waitForResponse((response) => response.status() === 404);
+  await page.route('**/*.m4s', (route) => route.fulfill({ status: 404 }), { times: 1 });
+  await failure;
+  await waitForPlayback();
+  expect(await getEnd()).toBeGreaterThan(end);
+});
+
 test('a live event plays to its end, although dash.js requests more segments', async () => {
   const { streamUrl, demo, load, player, getEvents, getEventTypes } = await open();
   demo.world.clock.forward((match?.end ?? 0) - 2 * SECOND - demo.world.clock.now());

@@ -13,6 +13,9 @@ const DEFAULT_CONFIG: DashHandlerOptions = {
     // Turn off the log of dash.js, because the player logs the errors itself.
     debug: { logLevel: 0 },
     streaming: {
+      // Don't let dash.js read the time again after a missing segment. If the time is in the manifest, it is
+      // old by then, and the video would jump back.
+      utcSynchronization: { enableBackgroundSyncAfterSegmentDownloadError: false },
       // Ignore the key statuses that dash.js reads, because on some devices it assigns them to the
       // wrong keys. The player passes the correct statuses to dash.js.
       protection: { ignoreKeyStatuses: true },
