@@ -15,6 +15,9 @@ import { MAX_FAILURES, watchServer } from './serverWatch';
 import { createStallHandler } from './stallHandler';
 import { createTrackSelection } from './trackSelection';
 
+/** Time after which a live stream is given up if its first segment is still missing, in milliseconds. */
+const MISSING_START_TIMEOUT_MS = 30_000;
+
 const elementOf = <Name extends 'div' | 'video'>(name: Name, className: string) =>
   Object.assign(document.createElement(name), { className });
 
@@ -40,6 +43,8 @@ export function createPlayer() {
   let hasEnded = false;
   /** Time at which the video began to wait for data. Infinity while it plays or is paused. */
   let waitingSince = Number.POSITIVE_INFINITY;
+  /** Time since which a live stream hasn't started because of a missing segment. Undefined once it plays. */
+  let startFailedAt: number | undefined;
   const checkLive = createLiveCheck();
   const shouldReturn = createReturnRule();
 
@@ -60,6 +65,13 @@ export function createPlayer() {
     },
     // If there is no other source, retry without a limit.
     onTemporaryFailure: () => server.noteFailure(hasAlternatives() ? MAX_FAILURES : Infinity),
+    onMissingStart(error) {
+      const now = performance.now();
+      startFailedAt ??= now;
+      const canRetry = !hasAlternatives() && now - startFailedAt < MISSING_START_TIMEOUT_MS;
+      if (canRetry) server.noteFailure(Infinity);
+      else stream.fail(error);
+    },
     onFailure(error) {
       if (error === missingRecordingError) props?.onBehindLiveWindowError?.();
       else props?.onError?.();
@@ -108,6 +120,7 @@ export function createPlayer() {
     else server.stop(!engine && hasAlternatives());
     if (now.isWaiting && !state.isWaiting) waitingSince = performance.now();
     const isContinuing = now.isReady && !now.isWaiting;
+    if (isContinuing) startFailedAt = undefined;
     if (isContinuing && !now.isPaused) returnToLive();
     if (isContinuing || now.isPaused) waitingSince = Number.POSITIVE_INFINITY;
     const hasEnd = !now.isLive || getLimits().stopAtEnd === true;
@@ -264,6 +277,7 @@ export function createPlayer() {
       resumeState = nextResumeState;
       updateResumeState(source, resumeState);
       if (!isNewSource) return;
+      startFailedAt = undefined;
       server.reset(source.id === previousSource?.id);
       reload();
     },

@@ -6,10 +6,12 @@ import {
   findUsableDrm,
   isFatal,
   isNetworkError,
+  isSegmentMissing,
   isTemporary,
   loadSource,
 } from './engine';
 import { limitRequests } from './limitRequests';
+import { createSegmentSkipper } from './missingSegments';
 import type { RequestLimiter } from './requestLimiter';
 
 interface Options {
@@ -27,6 +29,11 @@ interface Options {
    * caller may load the stream again.
    */
   onTemporaryFailure(): void;
+  /**
+   * Called when a live stream can't start because its first segment is missing. If the caller loads the stream
+   * again, it starts with a later segment.
+   */
+  onMissingStart(error: EngineError): void;
   /** Called when the stream can't be played or can't continue. */
   onFailure(error: Pick<EngineError, 'message'>): void;
 }
@@ -66,6 +73,7 @@ export function createStream(
       // of the video doesn't.
       if (contentType !== 'text') options.onData();
     });
+    const skipMissingSegment = createSegmentSkipper(engine, video);
     isEngineReady = true;
     engine.addEventListener('error', (event) => {
       const { detail } = event as unknown as { detail: EngineError };
@@ -74,8 +82,15 @@ export function createStream(
       // request succeeds.
       if (current?.engine && isNetworkError(detail)) {
         event.preventDefault();
+        // Don't skip anything if there is another source, because it may have the segment.
+        const hasAlternatives = current.source.alternatives.length > 0;
+        if (isSegmentMissing(detail) && !hasAlternatives) skipMissingSegment();
         engine.retryStreaming(1);
-      } else handleError(detail);
+      } else if (current && isSegmentMissing(detail) && engine.isLive()) {
+        options.onMissingStart(detail);
+      } else {
+        handleError(detail);
+      }
     });
     return engine;
   }

@@ -3,6 +3,8 @@ import type { NativeDrmConfig, NativeVideoSource, ResumeState } from './contract
 import { skipDamagedSegments } from './damagedSegments';
 import { removeEmptyPeriods } from './emptyPeriods';
 import { registerHlsParser } from './hlsParser';
+import { SEGMENT } from './limitRequests';
+import { isMissing } from './missingSegments';
 import { createAbrManagerClass } from './quality';
 import { hasPassedEnd } from './range';
 import { getStartPosition } from './resumeState';
@@ -45,6 +47,10 @@ export const isNetworkError = (error: EngineError) => error.category === NETWORK
  */
 export const isTemporary = ({ code, data }: EngineError) =>
   NO_RESPONSE.includes(code) || (code === BAD_STATUS && Number(data[1]) >= 500);
+
+/** Whether a request failed because the server doesn't have the segment. */
+export const isSegmentMissing = ({ code, data }: EngineError) =>
+  code === BAD_STATUS && data[4] === SEGMENT && isMissing(Number(data[1]));
 
 /** Error for a past programme that ended before the available recording of its channel begins. */
 export const missingRecordingError = {

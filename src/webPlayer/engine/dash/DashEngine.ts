@@ -1,6 +1,7 @@
 import {
   type AdaptationSetRemovedNoCapabilitiesEvent,
   type ErrorEvent,
+  type FragmentRequest,
   type KeyErrorEvent,
   type KeySystem,
   type KeySystemAccess,
@@ -20,6 +21,7 @@ import {
 import { filter, fromEventPattern, type Observable } from 'rxjs';
 import { hexToUint8Array } from '../../../foundation/bytes';
 import { getKeyFromValue } from '../../../foundation/values';
+import { isMissing } from '../../../platform/player/missingSegments';
 import type { RequestLimiter } from '../../../platform/player/requestLimiter';
 import type { DeepPartial } from '../core/merge';
 import { isMedia } from '../core/source/isMedia';
@@ -89,19 +91,33 @@ const qualityOf = (representation: Representation): VideoQuality => ({
   width: representation.width,
 });
 
+type DashResponse = Parameters<ResponseInterceptor>[0];
+
+/** A request for a segment. Other requests have only some of the properties. */
+type SegmentRequest = Partial<
+  FragmentRequest & { availabilityTimeComplete: boolean; retryAttempts: number }
+>;
+
+const getRequest = ({ request }: DashResponse): SegmentRequest =>
+  (request.customData as { request?: SegmentRequest }).request ?? {};
+
+const toEmptyResponse = (response: DashResponse): DashResponse => ({
+  ...response,
+  status: 200,
+  data: new ArrayBuffer(0),
+});
+
 /**
  * Corrects responses before dash.js reads them. For example, missing captions are replaced by empty
  * captions, because dash.js would stop the video otherwise.
  */
 const correctResponse: ResponseInterceptor = async (response) => {
-  const { request } = response.request.customData as { request?: { mediaType?: string } };
+  const { mediaType } = getRequest(response);
   const { data, status } = response;
-  if (request?.mediaType === 'text') {
-    return status === 200 ? response : { ...response, status: 200, data: new ArrayBuffer(0) };
-  }
+  if (mediaType === 'text') return status === 200 ? response : toEmptyResponse(response);
   // Treat a segment as missing if the server sent something else, such as an error page, which the
   // video decoder can't read.
-  const isWrongContent = request?.mediaType && data instanceof ArrayBuffer && !isMedia(data);
+  const isWrongContent = mediaType && data instanceof ArrayBuffer && !isMedia(data);
   return isWrongContent && status && status < 400 ? { ...response, status: 404 } : response;
 };
 
@@ -129,11 +145,41 @@ const delayRequests =
 const reportServerErrors =
   ({ noteFailedRequest }: RequestLimiter): ResponseInterceptor =>
   async (response) => {
-    const { request } = response.request.customData as { request?: { mediaType?: string } };
+    const { mediaType } = getRequest(response);
     const { status = 0 } = response;
-    const isForVideo = request?.mediaType && request.mediaType !== 'text';
+    const isForVideo = mediaType && mediaType !== 'text';
     if (isForVideo && status >= 500) noteFailedRequest(status);
     return response;
+  };
+
+/** Number of retries after which a segment counts as missing. Until then, the server may still receive it. */
+const MIN_RETRIES = 3;
+
+/**
+ * Maximum distance between the video and a missing segment, in seconds, at which the segment is skipped. At a
+ * larger distance, dash.js still has time to request the segment from other servers.
+ */
+const MAX_SKIP_DISTANCE = 5;
+
+/**
+ * Returns an interceptor that replaces a missing segment by an empty one once the video has almost reached it. The
+ * video then continues with the next segment.
+ */
+const skipMissingSegments =
+  (element: HTMLVideoElement): ResponseInterceptor =>
+  async (response) => {
+    const request = getRequest(response);
+    const { availabilityTimeComplete, retryAttempts = 0, startTime = 0, type } = request;
+    const canSkip =
+      type === 'MediaSegment' &&
+      isMissing(response.status) &&
+      retryAttempts >= MIN_RETRIES &&
+      startTime - element.currentTime < MAX_SKIP_DISTANCE &&
+      // Before the first frame, dash.js can't jump to the next segment.
+      element.readyState > HTMLMediaElement.HAVE_METADATA &&
+      // In streams with low latency, dash.js requests segments before they are complete.
+      availabilityTimeComplete !== false;
+    return canSkip ? toEmptyResponse(response) : response;
   };
 
 /**
@@ -180,7 +226,7 @@ export class DashEngine {
     return getKeyFromValue(MediaPlayer.errors, code);
   }
 
-  attachElement(element: HTMLVideoElement, limiter: RequestLimiter) {
+  attachElement(element: HTMLVideoElement, limiter: RequestLimiter, isSmoothStreaming: boolean) {
     this.player.attachView(element);
     // Remove the default time server, which belongs to a third party. Otherwise dash.js would request
     // the time there for streams that don't name a server of their own.
@@ -188,6 +234,8 @@ export class DashEngine {
     this.player.addRequestInterceptor(delayRequests(limiter));
     this.player.addResponseInterceptor(reportServerErrors(limiter));
     this.player.addResponseInterceptor(correctResponse);
+    // For Smooth Streaming, dash.js can't read empty segments.
+    if (!isSmoothStreaming) this.player.addResponseInterceptor(skipMissingSegments(element));
   }
 
   /**

@@ -127,13 +127,12 @@ export class DashHandler extends HtmlVideoHandlerBase<MediaPlayerClass> {
     await super.load(request);
     const { contentType, drm, url } = await this.resolveSource(request.source);
     const config = this.getPlayer().getConfig();
-    if (isSmoothStreaming(contentType ?? (await detectContentType(url, config)))) {
-      await import('dashjs/mss');
-    }
+    const isSmooth = isSmoothStreaming(contentType ?? (await detectContentType(url, config)));
+    if (isSmooth) await import('dashjs/mss');
     const element = this.getElement();
     // Stop if another video was requested, or the player was closed, in the meantime.
     if (!element || this.mediaInfo !== request) return;
-    this.dash.attachElement(element, config.requestLimiter);
+    this.dash.attachElement(element, config.requestLimiter, isSmooth);
     this.dash.configure(this.options.dashConfig);
     this.levels.limitBandwidth(this.getMaxBandwidth());
     const selectedKeySystem = this.keys.getSelectedKeySystem();

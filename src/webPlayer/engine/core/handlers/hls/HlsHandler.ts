@@ -1,5 +1,6 @@
 import { ErrorTypes as EngineErrors, type ErrorData, ErrorDetails, Events } from 'hls.js';
 import { EMPTY, fromEvent, merge, Subject, switchMap } from 'rxjs';
+import { isMissing, isWaitingFor } from '../../../../../platform/player/missingSegments';
 import {
   type ErrorType,
   ErrorTypes,
@@ -167,9 +168,20 @@ export class HlsHandler extends HtmlVideoHandlerBase<LimitedHls> {
       this.isRetrying = true;
       setTimeout(() => {
         this.isRetrying = false;
-        if (!this.isDestroying && !this.hasGivenUp) this.resumeLoading();
+        if (this.isDestroying || this.hasGivenUp) return;
+        this.skipMissingSegment(error);
+        this.resumeLoading();
       }, RETRY_DELAY_MS);
     }
+  }
+
+  /** Seeks to the end of a missing segment if the video waits for it. In live streams, hls.js does so itself. */
+  private skipMissingSegment({ details, frag, response }: ErrorData) {
+    const element = this.getElement();
+    if (!element || !frag || frag.type === 'subtitle' || this.getIsLive()) return;
+    if (details !== ErrorDetails.FRAG_LOAD_ERROR || !isMissing(response?.code)) return;
+    // Seek a little further, because the browser rounds the time.
+    if (isWaitingFor(frag, element)) element.currentTime = frag.end + 0.1;
   }
 
   /**
