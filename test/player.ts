@@ -50,13 +50,13 @@ export async function openPlayer({
       demo.world.clock.forward((match?.end ?? 0) - seconds * SECOND - demo.world.clock.now()),
     show: (shown?: Shown) => testPage.evaluate(({ show }, shown) => show(shown), shown),
     /** Displays a film and continues it at this position, as the client does. */
-    resume: (uri: string, seconds: number) =>
+    resume: (uri: string, seconds: number, source: Shown['source'] = {}) =>
       testPage.evaluate(
-        ({ show, player }, [uri, seconds]) => {
-          show({ source: { uri } });
+        ({ show, player }, [source, seconds]) => {
+          show({ source });
           player.current?.seekToResume(seconds);
         },
-        [uri, seconds] as const,
+        [{ ...source, uri }, seconds] as const,
       ),
     setNativeProps: (props: Parameters<NativePlayer['setNativeProps']>[0]) =>
       testPage.evaluate(({ player }, props) => player.current?.setNativeProps(props), props),

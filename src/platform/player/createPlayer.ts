@@ -15,8 +15,19 @@ import { MAX_FAILURES, watchServer } from './serverWatch';
 import { createStallHandler } from './stallHandler';
 import { createTrackSelection } from './trackSelection';
 
-/** Time after which a live stream is given up if its first segment is still missing, in milliseconds. */
-const MISSING_START_TIMEOUT_MS = 30_000;
+/** Time after which a film is given up if it can't start because segments are missing, in milliseconds. */
+const MISSING_START_TIMEOUT_MS = 10_000;
+/** The same time for a live stream. It is longer, because new segments keep arriving. */
+const MISSING_LIVE_START_TIMEOUT_MS = 30_000;
+
+interface MissingStart {
+  /** Time of the first attempt. */
+  time: number;
+  /** Position of the first attempt, as in the resume state. */
+  position: ResumeState['position'];
+  /** Position of the next attempt. Undefined if it is the same. */
+  next?: number | Date;
+}
 
 const elementOf = <Name extends 'div' | 'video'>(name: Name, className: string) =>
   Object.assign(document.createElement(name), { className });
@@ -43,8 +54,8 @@ export function createPlayer() {
   let hasEnded = false;
   /** Time at which the video began to wait for data. Infinity while it plays or is paused. */
   let waitingSince = Number.POSITIVE_INFINITY;
-  /** Time since which a live stream hasn't started because of a missing segment. Undefined once it plays. */
-  let startFailedAt: number | undefined;
+  /** Describes a stream that can't start because of a missing segment. Undefined once the stream plays. */
+  let missingStart: MissingStart | undefined;
   const checkLive = createLiveCheck();
   const shouldReturn = createReturnRule();
 
@@ -54,7 +65,12 @@ export function createPlayer() {
 
   const stream = createStream(video, texts, {
     getRequestLimiter: () => server.requestLimiter,
-    getResumeState: () => resumeState,
+    getResumeState() {
+      const { next, position } = missingStart ?? {};
+      // The client may have chosen another position since the first attempt.
+      const isSamePosition = position === resumeState.position;
+      return next && isSamePosition ? { ...resumeState, position: next } : resumeState;
+    },
     onLoaded() {
       if (!shouldBePaused()) startPlayback();
     },
@@ -65,13 +81,15 @@ export function createPlayer() {
     },
     // If there is no other source, retry without a limit.
     onTemporaryFailure: () => server.noteFailure(hasAlternatives() ? MAX_FAILURES : Infinity),
-    onMissingStart(error) {
+    onMissingStart(error, next) {
       const now = performance.now();
-      startFailedAt ??= now;
-      const canRetry = !hasAlternatives() && now - startFailedAt < MISSING_START_TIMEOUT_MS;
-      if (canRetry) server.noteFailure(Infinity);
+      missingStart = { time: now, position: resumeState.position, ...missingStart, next };
+      const isFilm = typeof next === 'number';
+      const timeout = isFilm ? MISSING_START_TIMEOUT_MS : MISSING_LIVE_START_TIMEOUT_MS;
+      if (now - missingStart.time < timeout) server.noteFailure(Infinity);
       else stream.fail(error);
     },
+    onMissingEnd: endNow,
     onFailure(error) {
       if (error === missingRecordingError) props?.onBehindLiveWindowError?.();
       else props?.onError?.();
@@ -120,7 +138,7 @@ export function createPlayer() {
     else server.stop(!engine && hasAlternatives());
     if (now.isWaiting && !state.isWaiting) waitingSince = performance.now();
     const isContinuing = now.isReady && !now.isWaiting;
-    if (isContinuing) startFailedAt = undefined;
+    if (isContinuing) missingStart = undefined;
     if (isContinuing && !now.isPaused) returnToLive();
     if (isContinuing || now.isPaused) waitingSince = Number.POSITIVE_INFINITY;
     const hasEnd = !now.isLive || getLimits().stopAtEnd === true;
@@ -176,6 +194,12 @@ export function createPlayer() {
     resumeState.position = 0;
     resumeState.isPaused = false;
     props?.onEnd?.();
+  }
+
+  /** Ends the video before the end of its stream. */
+  function endNow() {
+    pauseVideo();
+    handleEnd();
   }
 
   function seek(position: number) {
@@ -240,8 +264,7 @@ export function createPlayer() {
     savePosition();
     progress.notify();
     if (hasPassedEnd(getLimits(), dateOf(video.currentTime))) {
-      pauseVideo();
-      handleEnd();
+      endNow();
     }
   });
   video.addEventListener('ended', handleEnd);
@@ -277,7 +300,7 @@ export function createPlayer() {
       resumeState = nextResumeState;
       updateResumeState(source, resumeState);
       if (!isNewSource) return;
-      startFailedAt = undefined;
+      missingStart = undefined;
       server.reset(source.id === previousSource?.id);
       reload();
     },

@@ -13,6 +13,7 @@ import {
 import { limitRequests } from './limitRequests';
 import { createSegmentSkipper } from './missingSegments';
 import type { RequestLimiter } from './requestLimiter';
+import { getStartPosition } from './resumeState';
 
 interface Options {
   getRequestLimiter(): RequestLimiter;
@@ -30,10 +31,13 @@ interface Options {
    */
   onTemporaryFailure(): void;
   /**
-   * Called when a live stream can't start because its first segment is missing. If the caller loads the stream
-   * again, it starts with a later segment.
+   * Called when a stream can't start because its first segment is missing. The caller may load the stream again at
+   * the position `next`. Without `next`, this is the latest part of a live stream, which starts with a later segment
+   * when it is loaded again.
    */
-  onMissingStart(error: EngineError): void;
+  onMissingStart(error: EngineError, next?: number | Date): void;
+  /** Called when a film has to end now, because its last segments are missing. */
+  onMissingEnd(): void;
   /** Called when the stream can't be played or can't continue. */
   onFailure(error: Pick<EngineError, 'message'>): void;
 }
@@ -44,8 +48,20 @@ interface Stream {
   engine?: Engine;
 }
 
+/** Delay before a missing segment is requested again while the video is paused, in milliseconds. */
+const PAUSED_RETRY_DELAY_MS = 10_000;
+
 /** Events of the engine after which the playback state may be different. */
 const changeEvents = ['trackschanged', 'textchanged', 'variantchanged', 'manifestupdated'];
+
+/**
+ * Converts a position in seconds to one that is still valid after the stream has been loaded again. For a live stream,
+ * this is a date.
+ */
+function toResumePosition(engine: Engine, position: number) {
+  const origin = engine.isLive() ? engine.getPresentationStartTimeAsDate() : undefined;
+  return origin ? new Date(origin.getTime() + position * 1000) : position;
+}
 
 /** Waits until the first frame and the data after it are loaded. */
 async function waitUntilPlayable(video: HTMLVideoElement) {
@@ -73,21 +89,33 @@ export function createStream(
       // of the video doesn't.
       if (contentType !== 'text') options.onData();
     });
-    const skipMissingSegment = createSegmentSkipper(engine, video);
+    const skipper = createSegmentSkipper(engine, video, options.onMissingEnd);
+    const retry = () => engine.retryStreaming();
     isEngineReady = true;
     engine.addEventListener('error', (event) => {
       const { detail } = event as unknown as { detail: EngineError };
-      if (!isFatal(detail)) return;
+      if (!current || !isFatal(detail)) return;
+      const isMissing = isSegmentMissing(detail);
+      const hasAlternatives = current.source.alternatives.length > 0;
       // If a request for video data fails during playback, try again: the video continues when a
       // request succeeds.
-      if (current?.engine && isNetworkError(detail)) {
+      if (current.engine && isNetworkError(detail)) {
         event.preventDefault();
-        // Don't skip anything if there is another source, because it may have the segment.
-        const hasAlternatives = current.source.alternatives.length > 0;
-        if (isSegmentMissing(detail) && !hasAlternatives) skipMissingSegment();
-        engine.retryStreaming(1);
-      } else if (current && isSegmentMissing(detail) && engine.isLive()) {
-        options.onMissingStart(detail);
+        if (isMissing && skipper.isStuck()) {
+          // Don't skip anything if there is another source, because it may have the segment.
+          const canContinue = !hasAlternatives && skipper.skip();
+          // Keep a live stream: it continues when the player loads it again after a few seconds.
+          if (!canContinue && !engine.isLive()) return fail(detail);
+        }
+        if (isMissing && video.paused) {
+          // Save data while the video is paused: a damaged segment can be large.
+          setTimeout(retry, PAUSED_RETRY_DELAY_MS);
+          video.addEventListener('play', retry, { once: true });
+        } else {
+          engine.retryStreaming(1);
+        }
+      } else if (isMissing && !hasAlternatives) {
+        handleMissingStart(engine, detail, skipper.findStart());
       } else {
         handleError(detail);
       }
@@ -98,6 +126,19 @@ export function createStream(
   function handleError(error: EngineError) {
     if (!current) return;
     if (isTemporary(error)) options.onTemporaryFailure();
+    else fail(error);
+  }
+
+  /**
+   * Handles the error that the first segment is missing. `next` is the position in seconds at which the stream can
+   * start instead.
+   */
+  function handleMissingStart(engine: Engine, error: EngineError, next?: number) {
+    if (!current) return;
+    const start = getStartPosition(current.source, options.getResumeState());
+    // The latest part of a live stream moves on by itself.
+    if (engine.isLive() && start === null) options.onMissingStart(error);
+    else if (next !== undefined) options.onMissingStart(error, toResumePosition(engine, next));
     else fail(error);
   }
 

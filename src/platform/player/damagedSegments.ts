@@ -1,11 +1,5 @@
+import type shaka from 'shaka-player/dist/shaka-player.compiled-es2021.js';
 import type { Engine } from './engine';
-import type { Range } from './range';
-
-/**
- * Number of damaged responses for a segment, usually in different qualities, after which the video
- * continues without the segment.
- */
-const MAX_ATTEMPTS = 3;
 
 /**
  * Number of bytes at the start of a response that are enough to recognise text, such as an error page.
@@ -47,43 +41,27 @@ export function isDamaged(bytes: Uint8Array): boolean {
 
 /**
  * Rejects damaged segments before they reach the device's decoder, which would otherwise drop all
- * loaded data. The engine then requests the segment in another quality. If that doesn't help, the video
- * continues without the segment.
+ * loaded data. The engine then requests the segment in another quality.
  */
-export function skipDamagedSegments(engine: Engine) {
-  const videoSegments = new Map<number, Range>();
-  const attempts = new Map<number, number>();
+export function rejectDamagedSegments(
+  engine: Engine,
+  onDamage: (segment: shaka.media.SegmentReference) => void,
+) {
   /**
    * Types of streams ("video" or "audio") that consist of MP4 files. In these streams, a segment in any
    * other format is damaged.
    */
   const mp4Streams = new Set<string>();
 
-  engine.addEventListener('loading', () => {
-    videoSegments.clear();
-    attempts.clear();
-    mp4Streams.clear();
-  });
+  engine.addEventListener('loading', () => mp4Streams.clear());
   engine.getNetworkingEngine()?.registerResponseFilter((_, { data }, { segment, stream } = {}) => {
     if (!segment || !stream || stream.type === 'text') return;
-    const start = segment.getStartTime();
-    const end = segment.getEndTime();
-    if (stream.type === 'video') videoSegments.set(start, { start, end });
     const bytes = bytesOf(data);
     if (!isDamaged(bytes) && (isMp4(bytes) || !mp4Streams.has(stream.type))) {
       if (isMp4(bytes)) mp4Streams.add(stream.type);
       return;
     }
-    const count = (attempts.get(start) ?? 0) + 1;
-    attempts.set(start, count);
-    // Skip the whole video segment at this time, even if only the audio is damaged: the engine can't
-    // skip anything smaller.
-    const middle = (start + end) / 2;
-    const videoSegment = [...videoSegments.values()].find(
-      ({ start, end }) => start <= middle && middle < end,
-    );
-    if (count >= MAX_ATTEMPTS && videoSegment)
-      engine.addSkipRange(videoSegment.start, videoSegment.end);
+    onDamage(segment);
     throw new Error('A segment is damaged');
   });
 }

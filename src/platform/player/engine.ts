@@ -1,6 +1,5 @@
 import type shaka from 'shaka-player/dist/shaka-player.compiled-es2021.js';
 import type { NativeDrmConfig, NativeVideoSource, ResumeState } from './contract';
-import { skipDamagedSegments } from './damagedSegments';
 import { removeEmptyPeriods } from './emptyPeriods';
 import { registerHlsParser } from './hlsParser';
 import { SEGMENT } from './limitRequests';
@@ -34,6 +33,7 @@ loadShaka().catch(() => {});
 const FATAL = 2;
 const NETWORK = 1;
 const BAD_STATUS = 1001;
+const REJECTED = 1007;
 const NO_RESPONSE = [1002, 1003];
 
 export type EngineError = shaka.util.Error;
@@ -48,9 +48,9 @@ export const isNetworkError = (error: EngineError) => error.category === NETWORK
 export const isTemporary = ({ code, data }: EngineError) =>
   NO_RESPONSE.includes(code) || (code === BAD_STATUS && Number(data[1]) >= 500);
 
-/** Whether a request failed because the server doesn't have the segment. */
+/** Whether a request failed because the server doesn't have the segment, or sent a damaged one. */
 export const isSegmentMissing = ({ code, data }: EngineError) =>
-  code === BAD_STATUS && data[4] === SEGMENT && isMissing(Number(data[1]));
+  code === REJECTED || (code === BAD_STATUS && data[4] === SEGMENT && isMissing(Number(data[1])));
 
 /** Error for a past programme that ended before the available recording of its channel begins. */
 export const missingRecordingError = {
@@ -94,7 +94,6 @@ export async function createEngine(
   const engine = new shaka.Player(null, textContainer);
   const Quality = createAbrManagerClass(shaka.abr, onData);
   engine.configure({ ...settings, abrFactory: () => new Quality() });
-  skipDamagedSegments(engine);
   await engine.attach(video);
   return engine;
 }

@@ -1,10 +1,12 @@
+import type shaka from 'shaka-player/dist/shaka-player.compiled-es2021.js';
+import { rejectDamagedSegments } from './damagedSegments';
 import type { Engine } from './engine';
 import type { DownloadFailure } from './limitRequests';
 import type { Range } from './range';
 
 /**
- * Time in milliseconds for which a missing segment is requested again before the video skips it. The server may
- * receive the segment a moment later.
+ * Time in milliseconds for which a missing segment of a live stream is requested again before the video skips it.
+ * The server may receive the segment a moment later.
  */
 const SKIP_DELAY_MS = 5000;
 
@@ -12,11 +14,11 @@ const SKIP_DELAY_MS = 5000;
  * Maximum number of jumps without playback in between. If the segment after the last jump is missing as well, the
  * server probably has none of the segments.
  */
-const MAX_SKIPS = 3;
+const MAX_SKIPS = 5;
 
 /**
- * Distance between the end of a missing segment and the position at which the video continues, in seconds. After
- * a seek, the engine also loads the segment that contains the position 2 seconds earlier.
+ * Distance between a missing segment and the position at which the video continues, in seconds. After a seek, the
+ * engine also loads the segment that contains the position 2 seconds earlier.
  */
 const SKIP_MARGIN = 2.1;
 
@@ -31,14 +33,25 @@ export const isWaitingFor = (
   readyState < HTMLMediaElement.HAVE_FUTURE_DATA && currentTime > start - 1 && currentTime < end;
 
 /**
- * Returns a function that seeks to the end of a missing segment if the video has waited for the segment long
- * enough. Call it each time the engine reports that a segment is missing in all qualities.
+ * Finds segments that the server doesn't have or that are damaged, and lets the video continue behind them. The
+ * engine itself would request them forever. Calls `onEnd` if the end of a film is missing.
  */
-export function createSegmentSkipper(engine: Engine, video: HTMLVideoElement) {
-  /** The segment that was missing last. */
+export function createSegmentSkipper(engine: Engine, video: HTMLVideoElement, onEnd: () => void) {
+  /** The missing segment that the video reaches first. */
   let missing: Range | undefined;
   let missingSince = 0;
   let skips = 0;
+
+  function addMissing(segment: shaka.media.SegmentReference) {
+    const start = segment.getStartTime();
+    const end = segment.getEndTime();
+    // Ignore later segments until the video has passed this one: the engine also requests segments far ahead.
+    if (missing && start > missing.start && video.currentTime < missing.end) return;
+    // Don't wait again if the audio of the same segment is missing as well, or the next segment.
+    const isSameGap = missing && start < missing.end + 1 && end > missing.start - 1;
+    if (!isSameGap) missingSince = performance.now();
+    missing = { start, end };
+  }
 
   engine.addEventListener('loading', () => {
     missing = undefined;
@@ -46,24 +59,48 @@ export function createSegmentSkipper(engine: Engine, video: HTMLVideoElement) {
   engine.addEventListener('downloadfailed', (event) => {
     const { context, httpResponseCode } = event as unknown as DownloadFailure;
     const { segment, stream } = context ?? {};
-    if (!segment || stream?.type === 'text' || !isMissing(httpResponseCode)) return;
-    const start = segment.getStartTime();
-    const end = segment.getEndTime();
-    // Don't wait again if the audio of the same segment is missing as well, or the next segment.
-    const isSameGap = missing && start < missing.end + 1 && end > missing.start - 1;
-    if (!isSameGap) missingSince = performance.now();
-    missing = { start, end };
+    if (segment && stream?.type !== 'text' && isMissing(httpResponseCode)) addMissing(segment);
   });
+  rejectDamagedSegments(engine, addMissing);
   video.addEventListener('canplay', () => {
     skips = 0;
   });
 
-  return () => {
-    if (!missing || video.paused || performance.now() - missingSince < SKIP_DELAY_MS) return;
-    const target = missing.end + SKIP_MARGIN;
-    const canSkip = skips < MAX_SKIPS && target < engine.seekRange().end;
-    if (!canSkip || !isWaitingFor({ start: missing.start, end: target }, video)) return;
-    skips += 1;
-    video.currentTime = target;
+  /** Returns the position behind the missing segment. Undefined if the stream ends there. */
+  function getNextPosition() {
+    const position = missing ? missing.end + SKIP_MARGIN : Number.NaN;
+    return position < engine.seekRange().end ? position : undefined;
+  }
+
+  return {
+    /** Whether the video waits for a missing segment that won't arrive any more. */
+    isStuck() {
+      if (!missing || video.paused) return false;
+      if (engine.isLive() && performance.now() - missingSince < SKIP_DELAY_MS) return false;
+      return isWaitingFor({ start: missing.start, end: missing.end + SKIP_MARGIN }, video);
+    },
+
+    /** Seeks to the end of the missing segment. Returns false if too many segments are missing. */
+    skip() {
+      const position = getNextPosition();
+      if (position === undefined) {
+        if (!engine.isLive()) onEnd();
+        return true;
+      }
+      if (skips === MAX_SKIPS) return false;
+      skips += 1;
+      video.currentTime = position;
+      return true;
+    },
+
+    /**
+     * Returns where the stream can start if its first segment is missing: behind the segment or, if the stream ends
+     * there, a moment before. Undefined if another part of the stream is missing.
+     */
+    findStart() {
+      if (!missing) return undefined;
+      const earlier = Math.max(missing.start - SKIP_MARGIN, engine.seekRange().start);
+      return getNextPosition() ?? earlier;
+    },
   };
 }

@@ -116,6 +116,16 @@ test('a video that has failed is loaded again although its server takes seconds 
   expect(reload).toHaveBeenCalledOnce();
 });
 
+test('a video that has failed is loaded again although some of its data still arrives', async () => {
+  isUp = true;
+  latency = SECOND;
+  const { server, reload } = watch();
+  server.noteFailure(Number.POSITIVE_INFINITY);
+  server.noteData();
+  await vi.advanceTimersByTimeAsync(10 * SECOND);
+  expect(reload).toHaveBeenCalledOnce();
+});
+
 test('a video is loaded again soon after its server has recovered, although another server hangs', async () => {
   const alternative = 'https://spare.test/main.m3u8';
   hangingUrls = [alternative];

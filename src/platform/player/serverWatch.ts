@@ -268,6 +268,9 @@ export function watchServer(options: Options) {
     },
 
     noteData() {
+      // If the stream has to be loaded again, ignore its data: the audio may still arrive although the video can't
+      // start.
+      if (hasFailed) return;
       isDown = false;
       if (!isWatching) return;
       lastDataAt = performance.now();

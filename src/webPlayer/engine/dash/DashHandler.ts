@@ -11,6 +11,8 @@ import {
   takeUntil,
   timer,
 } from 'rxjs';
+import { isWaitingFor } from '../../../platform/player/missingSegments';
+import type { Range } from '../../../platform/player/range';
 import { AutoplayOptions, type BandwidthUsage, ErrorTypes, ReadyStates } from '../core/constants';
 import { HtmlVideoHandlerBase } from '../core/handlers/HtmlVideoHandlerBase';
 import type { DeepPartial } from '../core/merge';
@@ -33,6 +35,7 @@ import {
   isManifestMissing,
   isSegmentMissing,
   missingSecondOf,
+  missingSegmentOf,
   playerErrorOf,
   statusOf,
 } from './errors';
@@ -66,6 +69,8 @@ export class DashHandler extends HtmlVideoHandlerBase<MediaPlayerClass> {
   private readonly levels: DashLevels;
   private listeners = new Subscription();
   private isLive = false;
+  /** The segment of the last failed request. Undefined if the request failed for another reason than a missing file. */
+  private missingSegment?: Range;
   /** Pending reload of the video with another key system. */
   private reloading?: Promise<void>;
 
@@ -173,7 +178,10 @@ export class DashHandler extends HtmlVideoHandlerBase<MediaPlayerClass> {
       this.getPlayer().getConfig().requestLimiter.reset(),
     );
     // Resume loading after a delay: dash.js stops when the requests to all servers have failed.
-    on(dash.when('urlResolutionFailed').pipe(delay(RETRY_DELAY_MS)), () => dash.resumeLoading());
+    on(dash.when('urlResolutionFailed').pipe(delay(RETRY_DELAY_MS)), () => {
+      this.skipMissingSegment();
+      dash.resumeLoading();
+    });
     let manifestFailures = 0;
     on(dash.when('manifestLoaded'), () => {
       manifestFailures = 0;
@@ -228,6 +236,7 @@ export class DashHandler extends HtmlVideoHandlerBase<MediaPlayerClass> {
     if (isSegmentMissing(event) || isManifestMissing(event)) {
       this.getPlayer().getConfig().requestLimiter.noteFailedRequest(statusOf(event));
     }
+    this.missingSegment = missingSegmentOf(event);
     const { mediaInfo } = this;
     const missingSecond = missingSecondOf(event);
     if (missingSecond !== undefined && (await this.isBeyondEnd(missingSecond))) return;
@@ -238,6 +247,19 @@ export class DashHandler extends HtmlVideoHandlerBase<MediaPlayerClass> {
     else if (!isMissing) this.emitError(playerErrorOf(event));
     else this.reportIfStalled(playerErrorOf(event));
   };
+
+  /**
+   * Seeks to the end of a missing segment if the video waits for it, for example after a seek. Does nothing in live
+   * streams, whose next segment may not be available yet.
+   */
+  private skipMissingSegment() {
+    const { missingSegment } = this;
+    const element = this.getElement();
+    if (this.isLive || !element || !missingSegment || !isWaitingFor(missingSegment, element))
+      return;
+    // Seek a little further, because the browser rounds the time.
+    this.dash.seek(missingSegment.end + 0.1);
+  }
 
   protected override stopLoading() {
     this.dash.stopLoading();

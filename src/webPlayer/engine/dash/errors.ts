@@ -1,4 +1,6 @@
 import type { ErrorEvent, MediaPlayerErrors } from 'dashjs';
+import { isMissing } from '../../../platform/player/missingSegments';
+import type { Range } from '../../../platform/player/range';
 import { type ErrorType, ErrorTypes } from '../core/constants';
 import type { PlayerError } from '../core/types';
 
@@ -42,7 +44,10 @@ const types: [Codes, ErrorType][] = [
 interface ErrorDetails {
   code: number;
   message: string;
-  data?: { request?: { startTime?: number }; response?: { status?: number } } | null;
+  data?: {
+    request?: { startTime?: number; duration?: number };
+    response?: { status?: number };
+  } | null;
 }
 
 const has = (codes: Codes, code: number) => (Object.values(codes) as number[]).includes(code);
@@ -67,6 +72,13 @@ export function missingSecondOf(event: ErrorEvent): number | undefined {
   const startTime = errorDetailsOf(event)?.data?.request?.startTime;
   // For manifests, dash.js sets NaN.
   return Number.isNaN(startTime) ? undefined : startTime;
+}
+
+/** Returns the range of a segment that the server doesn't have. Undefined for other errors. */
+export function missingSegmentOf(event: ErrorEvent): Range | undefined {
+  const start = missingSecondOf(event);
+  if (start === undefined || !isMissing(statusOf(event))) return undefined;
+  return { start, end: start + (errorDetailsOf(event)?.data?.request?.duration ?? 0) };
 }
 
 /** Returns the status of the response that caused the error, or 0 if there was no response. */
