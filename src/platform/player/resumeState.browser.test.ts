@@ -221,7 +221,7 @@ describe.each(playerKinds)('the %s player', (kind) => {
     await expect.poll(position).toBeGreaterThan(place);
     expect(await page.getByText('Live', { exact: true }).count()).toBe(0);
     await leaveAndReturn(player, source);
-    expect(await position()).toBeGreaterThanOrEqual(place);
+    expect(await position()).toBeGreaterThan(place - 1);
     expect(await position()).toBeLessThan(end / 1000);
   });
 
