@@ -4,11 +4,11 @@ import { createListeners } from '../listeners';
 import { applyChosenLanguages } from './chosenLanguages';
 import type { NativePlayerViewProps, ResumeState } from './contract';
 import { createStream } from './createStream';
-import { missingRecordingError } from './engine';
+import { type Engine, missingRecordingError } from './engine';
 import { createLiveCheck, createReturnRule } from './liveEdge';
 import { notifyClient } from './notifyClient';
 import type { Playback } from './Playback';
-import { getPlaybackState, idleState, isClockPutBack } from './playbackState';
+import { getPlaybackState, idleState, isAtLiveEdge, isClockPutBack } from './playbackState';
 import { clampToRange, getSeekableRange, hasPassedEnd } from './range';
 import { getSeekLimits, updateResumeState } from './resumeState';
 import { MAX_FAILURES, watchServer } from './serverWatch';
@@ -19,6 +19,12 @@ import { createTrackSelection } from './trackSelection';
 const MISSING_START_TIMEOUT_MS = 10_000;
 /** The same time for a live stream. It is longer, because new segments keep arriving. */
 const MISSING_LIVE_START_TIMEOUT_MS = 30_000;
+
+/**
+ * Time after a long interruption for which the player tries to return to the live edge, in milliseconds. When the
+ * video continues, the engine may not have loaded the new manifest yet.
+ */
+const RETURN_TIMEOUT_MS = 15_000;
 
 interface MissingStart {
   /** Time of the first attempt. */
@@ -56,6 +62,8 @@ export function createPlayer() {
   let waitingSince = Number.POSITIVE_INFINITY;
   /** Describes a stream that can't start because of a missing segment. Undefined once the stream plays. */
   let missingStart: MissingStart | undefined;
+  /** Time until which the player tries to return to the live edge. 0 if it doesn't have to return. */
+  let returnUntil = 0;
   const checkLive = createLiveCheck();
   const shouldReturn = createReturnRule();
 
@@ -98,6 +106,7 @@ export function createPlayer() {
 
   function reload() {
     hasReceivedData = false;
+    returnUntil = 0;
     if (props) stream.load(applyChosenLanguages(props.source, resumeState));
   }
 
@@ -139,7 +148,8 @@ export function createPlayer() {
     if (now.isWaiting && !state.isWaiting) waitingSince = performance.now();
     const isContinuing = now.isReady && !now.isWaiting;
     if (isContinuing) missingStart = undefined;
-    if (isContinuing && !now.isPaused) returnToLive();
+    if (now.isPaused) returnUntil = 0;
+    else if (isContinuing) planReturnToLive();
     if (isContinuing || now.isPaused) waitingSince = Number.POSITIVE_INFINITY;
     const hasEnd = !now.isLive || getLimits().stopAtEnd === true;
     const next = { ...now, isInterrupted: server.isMessageDue(), hasEnd };
@@ -148,12 +158,24 @@ export function createPlayer() {
     changes.notify();
   }
 
-  /** Returns to the live edge if the video has waited long for data. Called when the video continues. */
-  function returnToLive() {
+  /**
+   * Plans the return to the live edge if the video has waited long for data. Called when the video continues.
+   */
+  function planReturnToLive() {
     // Don't move viewers who watch with a delay.
     if (resumeState.position !== 'live' || !shouldReturn(waitingSince)) return;
     // Don't seek if the video was loaded again: it has started at the live edge.
-    if (state.isReady) playback.seekToLive();
+    if (state.isReady) returnUntil = performance.now() + RETURN_TIMEOUT_MS;
+  }
+
+  /** Returns to the live edge if this is planned, as soon as it is possible. Called while the video plays. */
+  function returnToLive(engine: Engine) {
+    // Don't seek to the end of a stream that has ended: this would end the video.
+    if (performance.now() > returnUntil || state.hasEnd || isAtLiveEdge(engine, video)) return;
+    const { seekable } = video;
+    const { end } = engine.seekRange();
+    // Wait until the engine has extended the seekable range. The browser would seek only to its end.
+    if (seekable.length > 0 && seekable.end(seekable.length - 1) > end - 1) seek(end);
   }
 
   function dateOf(position: number) {
@@ -203,6 +225,7 @@ export function createPlayer() {
   }
 
   function seek(position: number) {
+    returnUntil = 0;
     if (!state.isReady) {
       resumeState.position = position;
       return;
@@ -263,6 +286,7 @@ export function createPlayer() {
     if (isClockPutBack(engine, video)) return reload();
     savePosition();
     progress.notify();
+    returnToLive(engine);
     if (hasPassedEnd(getLimits(), dateOf(video.currentTime))) {
       endNow();
     }

@@ -25,6 +25,7 @@ test.each([
     if (kind === 'native') demo.world.faults.add({ path: new URL(uri).pathname, status: 503 });
     await expect.poll(airTime).toBeGreaterThan(lastSeen + 0.5);
     expect(await airTime()).toBeGreaterThan(lastSeen + 3);
+    await expect.poll(async () => Date.now() / 1000 - (await airTime())).toBeLessThan(25);
   },
 );
 

@@ -23,18 +23,21 @@ export const idleState: PlaybackState = {
   subtitles: [],
 };
 
+/** Whether this is a live stream and plays its latest part. */
+export const isAtLiveEdge = (engine: Engine, { currentTime }: HTMLVideoElement) =>
+  engine.isLive() && engine.seekRange().end - currentTime < MAX_LIVE_DELAY_SECONDS;
+
 export function getPlaybackState(
   engine: Engine,
   video: HTMLVideoElement,
 ): Omit<PlaybackState, 'isInterrupted' | 'hasEnd'> {
-  const { paused, readyState, currentTime } = video;
-  const isLive = engine.isLive();
+  const { paused, readyState } = video;
   return {
     isReady: true,
     isPaused: paused,
     isWaiting: !paused && readyState < HTMLMediaElement.HAVE_FUTURE_DATA,
-    isLive,
-    isAtLiveEdge: isLive && engine.seekRange().end - currentTime < MAX_LIVE_DELAY_SECONDS,
+    isLive: engine.isLive(),
+    isAtLiveEdge: isAtLiveEdge(engine, video),
     audioTracks: listAudioTracks(engine.getAudioTracks()),
     subtitles: listTracks(engine.getTextTracks()),
   };
