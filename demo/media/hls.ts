@@ -80,6 +80,7 @@ export function createTrackPlaylist(track: string, stream: Stream, isUpdate = fa
     isLive(stream)
       ? `#EXT-X-SERVER-CONTROL:CAN-SKIP-UNTIL=${SEGMENTS_IN_UPDATE * SEGMENT_SECONDS}`
       : '#EXT-X-PLAYLIST-TYPE:VOD',
+    stream.keepsAllSegments ? ['#EXT-X-PLAYLIST-TYPE:EVENT'] : [],
     skipped > 0 ? [`#EXT-X-SKIP:SKIPPED-SEGMENTS=${skipped}`] : [],
     isLive(stream) ? [`#EXT-X-PROGRAM-DATE-TIME:${timeOf(stream, first + skipped)}`] : [],
     isText ? [] : [`#EXT-X-MAP:URI="${track}/init.mp4"`],

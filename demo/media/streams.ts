@@ -24,6 +24,8 @@ export interface Stream {
   hasEnded: boolean;
   /** Start of a live stream, as a timestamp. Not set for videos on demand. */
   startedAt?: number;
+  /** Whether a live stream never removes a segment, so that viewers can always seek to its beginning. */
+  keepsAllSegments?: boolean;
   isAudioOnly?: boolean;
   /** Whether the DASH stream has its subtitles in TTML, as with some services, instead of WebVTT. */
   hasTtml?: boolean;
@@ -76,6 +78,7 @@ function createLiveStream(event: LiveEvent, { clock }: World, window: number): S
     partStarts: [0],
     hasEnded: now >= event.end,
     startedAt: event.start,
+    keepsAllSegments: event.end - event.start <= window,
     clipAt: (segment) => clipOnAir(event, event.start + segment * SEGMENT_SECONDS * SECOND),
   };
 }

@@ -59,7 +59,7 @@ const changeEvents = ['trackschanged', 'textchanged', 'variantchanged', 'manifes
  * this is a date.
  */
 function toResumePosition(engine: Engine, position: number) {
-  const origin = engine.isLive() ? engine.getPresentationStartTimeAsDate() : undefined;
+  const origin = engine.isDynamic() ? engine.getPresentationStartTimeAsDate() : undefined;
   return origin ? new Date(origin.getTime() + position * 1000) : position;
 }
 
@@ -105,7 +105,7 @@ export function createStream(
           // Don't skip anything if there is another source, because it may have the segment.
           const canContinue = !hasAlternatives && skipper.skip();
           // Keep a live stream: it continues when the player loads it again after a few seconds.
-          if (!canContinue && !engine.isLive()) return fail(detail);
+          if (!canContinue && !engine.isDynamic()) return fail(detail);
         }
         if (isMissing && video.paused) {
           // Save data while the video is paused: a damaged segment can be large.
@@ -137,7 +137,7 @@ export function createStream(
     if (!current) return;
     const start = getStartPosition(current.source, options.getResumeState());
     // The latest part of a live stream moves on by itself.
-    if (engine.isLive() && start === null) options.onMissingStart(error);
+    if (engine.isDynamic() && start === null) options.onMissingStart(error);
     else if (next !== undefined) options.onMissingStart(error, toResumePosition(engine, next));
     else fail(error);
   }

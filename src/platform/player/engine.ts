@@ -9,6 +9,10 @@ import { hasPassedEnd } from './range';
 import { getStartPosition } from './resumeState';
 import { toLanguageTag } from './tracks';
 
+/**
+ * The streaming engine. Use `isDynamic` to find out whether a stream is live: `isLive` is false for live events whose
+ * HLS playlist keeps all segments.
+ */
 export type Engine = shaka.Player;
 
 let isPrepared = false;
@@ -137,7 +141,7 @@ export async function loadSource(
   });
   // If a recording has replaced the live stream, start at the moment that the viewer saw last.
   const startWithRecording = () => {
-    if (resumeState.position === 'live' && resumeState.airedAt && !engine.isLive()) {
+    if (resumeState.position === 'live' && resumeState.airedAt && !engine.isDynamic()) {
       engine.updateStartTime(resumeState.airedAt);
     }
   };

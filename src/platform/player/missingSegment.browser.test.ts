@@ -6,15 +6,18 @@ import { withTelevision } from '../../../test/television';
 withTelevision();
 
 test.each([
-  ['native', 'hls'],
-  ['web', 'hls'],
-  ['web', 'dash'],
+  ['native', 'hls', 'live'],
+  // The playlist of this event keeps all segments.
+  ['native', 'hls', 'matchDvr'],
+  ['web', 'hls', 'live'],
+  ['web', 'dash', 'live'],
 ] as const)(
-  'the %s player: soon after a long interruption, a live stream in %s continues although a segment is missing',
-  async (kind, format) => {
+  'the %s player: soon after a long interruption, a live stream in %s (%s) continues although a segment is missing',
+  async (kind, format, name) => {
     const device = await openPlayer({ kind });
+    if (name === 'matchDvr') device.moveClockToMatchEnd(600);
     const { page, demo, streamUrl, show, airTime, getEventLog, getStreamRequests } = device;
-    const uri = streamUrl('live', format);
+    const uri = streamUrl(name, format);
     // Remove the server's time from the DASH manifest: when a segment is missing, dash.js uses this time again
     // although it has passed since then, and jumps back.
     await page.route('**/main.mpd', async (route) => {
@@ -35,7 +38,7 @@ test.each([
     const segments = getStreamRequests().map((path) => Number(/(\d+)\.m4s$/.exec(path)?.[1] ?? 0));
     // Don't choose the next segment: the player may be requesting it already.
     const missing = Math.max(...segments) + 2;
-    const missingUntil = Date.now() / 1000 + 2 * SEGMENT_SECONDS;
+    const missingUntil = demo.world.clock.now() / 1000 + 2 * SEGMENT_SECONDS;
     await page.route(`**/${missing}.m4s`, (route) => route.fulfill({ status: 404 }));
     await expect.poll(airTime, { timeout: 60_000 }).toBeGreaterThan(missingUntil);
     expect(await getEventLog()).not.toContain('onError');

@@ -16,7 +16,7 @@ function reportMissing(engine: EventTarget, starts: number[]) {
 test('a video skips only the segment for which it waits, although later ones are missing as well', () => {
   vi.stubGlobal('HTMLMediaElement', { HAVE_FUTURE_DATA: 3 });
   const engine = Object.assign(new EventTarget(), {
-    isLive: () => false,
+    isDynamic: () => false,
     seekRange: () => ({ start: 0, end: 1000 }),
     getNetworkingEngine: () => null,
   });

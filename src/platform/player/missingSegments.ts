@@ -76,7 +76,7 @@ export function createSegmentSkipper(engine: Engine, video: HTMLVideoElement, on
     /** Whether the video waits for a missing segment that won't arrive any more. */
     isStuck() {
       if (!missing || video.paused) return false;
-      if (engine.isLive() && performance.now() - missingSince < SKIP_DELAY_MS) return false;
+      if (engine.isDynamic() && performance.now() - missingSince < SKIP_DELAY_MS) return false;
       return isWaitingFor({ start: missing.start, end: missing.end + SKIP_MARGIN }, video);
     },
 
@@ -84,7 +84,7 @@ export function createSegmentSkipper(engine: Engine, video: HTMLVideoElement, on
     skip() {
       const position = getNextPosition();
       if (position === undefined) {
-        if (!engine.isLive()) onEnd();
+        if (!engine.isDynamic()) onEnd();
         return true;
       }
       if (skips === MAX_SKIPS) return false;

@@ -25,7 +25,7 @@ export const idleState: PlaybackState = {
 
 /** Whether this is a live stream and plays its latest part. */
 export const isAtLiveEdge = (engine: Engine, { currentTime }: HTMLVideoElement) =>
-  engine.isLive() && engine.seekRange().end - currentTime < MAX_LIVE_DELAY_SECONDS;
+  engine.isDynamic() && engine.seekRange().end - currentTime < MAX_LIVE_DELAY_SECONDS;
 
 export function getPlaybackState(
   engine: Engine,
@@ -36,7 +36,7 @@ export function getPlaybackState(
     isReady: true,
     isPaused: paused,
     isWaiting: !paused && readyState < HTMLMediaElement.HAVE_FUTURE_DATA,
-    isLive: engine.isLive(),
+    isLive: engine.isDynamic(),
     isAtLiveEdge: isAtLiveEdge(engine, video),
     audioTracks: listAudioTracks(engine.getAudioTracks()),
     subtitles: listTracks(engine.getTextTracks()),
@@ -48,4 +48,4 @@ export function getPlaybackState(
  * find the end of the stream, so the stream has to be loaded again.
  */
 export const isClockPutBack = (engine: Engine, { currentTime }: HTMLVideoElement) =>
-  engine.isLive() && currentTime - engine.seekRange().end > MAX_LEAD_SECONDS;
+  engine.isDynamic() && currentTime - engine.seekRange().end > MAX_LEAD_SECONDS;
