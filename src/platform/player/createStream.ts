@@ -48,9 +48,6 @@ interface Stream {
   engine?: Engine;
 }
 
-/** Delay before a missing segment is requested again while the video is paused, in milliseconds. */
-const PAUSED_RETRY_DELAY_MS = 10_000;
-
 /** Events of the engine after which the playback state may be different. */
 const changeEvents = ['trackschanged', 'textchanged', 'variantchanged', 'manifestupdated'];
 
@@ -91,6 +88,11 @@ export function createStream(
     });
     const skipper = createSegmentSkipper(engine, video, options.onMissingEnd);
     const retry = () => engine.retryStreaming();
+    /** Whether the viewer has sought since the last error. */
+    let hasSought = false;
+    video.addEventListener('seeking', () => {
+      hasSought = true;
+    });
     isEngineReady = true;
     engine.addEventListener('error', (event) => {
       const { detail } = event as unknown as { detail: EngineError };
@@ -107,13 +109,18 @@ export function createStream(
           // Keep a live stream: it continues when the player loads it again after a few seconds.
           if (!canContinue && !engine.isDynamic()) return fail(detail);
         }
-        if (isMissing && video.paused) {
-          // Save data while the video is paused: a damaged segment can be large.
-          setTimeout(retry, PAUSED_RETRY_DELAY_MS);
-          video.addEventListener('play', retry, { once: true });
+        // After a seek, retry once even if the video is paused: the error may belong to the previous position.
+        if (isMissing && video.paused && !hasSought) {
+          // Save data while the video is paused: a damaged segment can be large. Retry when the video
+          // continues, and after a seek: if no data is buffered, the engine doesn't load the new position by itself.
+          for (const event of ['play', 'seeking']) {
+            video.addEventListener(event, retry, { once: true });
+          }
         } else {
+          // Don't retry sooner: the engine could stop loading if it still handles another error.
           engine.retryStreaming(1);
         }
+        hasSought = false;
       } else if (isMissing && !hasAlternatives) {
         handleMissingStart(engine, detail, skipper.findStart());
       } else {

@@ -56,7 +56,7 @@ test.each(players)(
     await expect.poll(position).toBeGreaterThan(1101);
     await setNativeProps({ paused: true });
     await seekTo(1201);
-    // Wait until the request has failed: the native player repeats it only every 10 seconds while it is paused.
+    // Wait until the request has failed: the native player sends it again when the video continues.
     await page.waitForTimeout(2000);
     await setNativeProps({ paused: false });
     const timeout = kind === 'native' ? 5000 : 15_000;
@@ -64,6 +64,23 @@ test.each(players)(
     expect(await countErrors()).toBe(0);
   },
 );
+
+test('a film that is paused displays a picture after each seek away from a missing segment', async () => {
+  const film = await openFilm({ files: '**/en/*.m4s' });
+  const { page, streamUrl, resume, position, seekTo, setNativeProps } = film;
+  await resume(streamUrl('film'), 1100);
+  await expect.poll(position).toBeGreaterThan(1101);
+  await setNativeProps({ paused: true });
+  const readyState = () => page.$eval('video', ({ readyState }) => readyState);
+  // Also seek away before the engine has reported the error. It does so some time after the request has failed.
+  for (const [index, delay] of [4000, 300, 400, 500, 600, 700, 800, 900].entries()) {
+    // Seek to the end of the segment. Near its start, the engine would also load the previous segment.
+    await seekTo(1203.5);
+    await page.waitForTimeout(delay);
+    await seekTo(1900 + 100 * index);
+    await expect.poll(readyState, { timeout: 4000 }).toBeGreaterThan(1);
+  }
+});
 
 test('a film whose sources return an error page for a segment changes to the next source, then skips the segment', async () => {
   const film = await openFilm({ response: errorPage });
