@@ -145,11 +145,24 @@ test('a film survives a short failure of the network', async () => {
 
 test('a film whose first segments fail begins once they load, even if they load slowly', async () => {
   const { streamUrl, load, page, waitForPlayback } = await openHls();
-  let requests = 0;
-  await page.route('**/init.mp4', async (route) => {
-    if (requests++ < 2) return route.abort();
-    await page.waitForTimeout(300);
+  // Time after which the first request for each file fails, in milliseconds. The audio fails last: hls.js then stops
+  // loading while it requests the playlist of another quality.
+  const failures = new Map([
+    ['720/300.m4s', 0],
+    ['720/init.mp4', 50],
+    ['en/300.m4s', 50],
+    ['en/init.mp4', 100],
+  ]);
+  await page.route('**/*.m3u8', async (route) => {
+    await page.waitForTimeout(200);
     return route.continue();
+  });
+  await page.route(/(300\.m4s|init\.mp4)$/, async (route) => {
+    const file = route.request().url().split('/').slice(-2).join('/');
+    const delay = failures.get(file);
+    failures.delete(file);
+    await page.waitForTimeout(delay ?? 300);
+    return delay === undefined ? route.continue() : route.abort();
   });
   expect(await load(streamUrl('film'), { startFrom: 1200 })).toBeUndefined();
   await waitForPlayback();

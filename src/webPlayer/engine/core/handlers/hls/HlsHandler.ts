@@ -193,9 +193,13 @@ export class HlsHandler extends HtmlVideoHandlerBase<LimitedHls> {
     const { hls } = this;
     if (this.getReadyState() > ReadyStates.HAVE_NOTHING) {
       hls.startLoad(this.getCurrentTime(), true);
-    } else if (!this.seekToStart()) {
-      hls.startLoad(hls.startPosition);
+      return;
     }
+    // Select the quality of a film's first segment now, if hls.js knows it. Otherwise, hls.js first requests the
+    // playlist of the quality that it selected after the error. When this playlist arrives, hls.js cancels the first
+    // segment and may stop loading.
+    if (!this.getIsLive() && hls.startLevel >= 0) hls.nextLoadLevel = hls.startLevel;
+    if (!this.seekToStart()) hls.startLoad(hls.startPosition);
   }
 
   protected override stopLoading() {
