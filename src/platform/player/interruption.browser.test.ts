@@ -24,7 +24,8 @@ test.each([
     // The manifest still fails, so that the engine of the native player continues by itself.
     if (kind === 'native') demo.world.faults.add({ path: new URL(uri).pathname, status: 503 });
     await expect.poll(airTime).toBeGreaterThan(lastSeen + 0.5);
-    expect(await airTime()).toBeGreaterThan(lastSeen + 3);
+    // The video may first continue where it has stopped. Only a jump reaches this position within 7 seconds.
+    await expect.poll(airTime, { timeout: 7000 }).toBeGreaterThan(lastSeen + 9);
     await expect.poll(async () => Date.now() / 1000 - (await airTime())).toBeLessThan(25);
   },
 );
