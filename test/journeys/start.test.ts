@@ -377,6 +377,21 @@ test('a link closes panels, and the error of an earlier link is not displayed ov
   expect(await device.page.locator('dialog').count()).toBe(0);
 });
 
+test('a link opens its film if the viewer had left the client on the Subscriptions screen', async () => {
+  const device = await turnOn({ before: signIn });
+  await waitForFocus(device);
+  await moveFocusTo('SIDE_NAV_BAR', 'ArrowLeft', device);
+  await moveFocusTo('-ACCOUNT', 'ArrowDown', device);
+  await device.press('Enter');
+  await moveFocusTo('SIDE_NAV_BAR-SUBSCRIPTIONS', 'ArrowDown', device);
+  await device.press('Enter');
+  await device.page.getByText('$5.99').waitFor();
+  await setVisibility(device, 'hidden');
+  await setVisibility(device, 'visible');
+  await openLink(`${FILM}?action=play`, device);
+  await waitForPlayback(device);
+});
+
 test('the back key exits the client while it is starting', async () => {
   const { page, press } = await turnOn();
   await page.waitForSelector('[data-testid=Splash]');

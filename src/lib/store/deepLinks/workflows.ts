@@ -13,6 +13,8 @@ import {
   showAbove,
 } from '../../../navigation/navigator';
 import { STACK_NAMES, type StackName } from '../../../navigation/routes';
+import { appState } from '../../../platform/appState';
+import { APP_STATES, AppLocusActions } from '../appLocus';
 import { AuthenticationSelectors } from '../authentication/selectors';
 import { canBeUnlocked } from '../content/access';
 import { ContentActions } from '../content/actions';
@@ -90,6 +92,11 @@ function* handleVodDeeplink({ payload }: { payload: VodDeepLink }) {
       showVideoOverlay:
         actionParam === DeepLinkActionParamOptions.DISPLAY || contentType === 'LIVE',
     });
+    // If the viewer has returned to the client on the Subscriptions screen, the Redux store still says
+    // that the client is in the background, and the player would display nothing.
+    if (appState() !== 'background') {
+      yield put(AppLocusActions.setAppLocus({ status: APP_STATES.ACTIVE }));
+    }
     yield put(DeepLinkActions.handleVodSuccess());
   } catch (error) {
     yield put(DeepLinkActions.handleVodFailure());
