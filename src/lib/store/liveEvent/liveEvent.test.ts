@@ -114,6 +114,23 @@ test('without the slice, the number of live events is 0', () => {
   expect(LiveEventSelectors.getBucket(state).contentList).toEqual([]);
 });
 
+test.each([
+  ['a page without a list is empty', { page: 1 }, { error: false, ids: [] }],
+  [
+    'a message instead of a page is a failure',
+    { message: 'busy' },
+    { error: true, ids: ['LIVE.1'] },
+  ],
+])('%s', async (_, body, expected) => {
+  vi.spyOn(console, 'debug').mockImplementation(() => {});
+  const { demo } = await serviceForTest();
+  demo.world.faults.add({ path: '/api/v2/event/live', status: 200, body });
+  const { dispatch, state } = storeForTest(slices);
+  dispatch(LiveEventActions.fetchSuccess(page(1, 1)));
+  dispatch(LiveEventActions.fetchRequest({ p: 1, rpp: 10 }));
+  await expect.poll(() => state().liveEvent).toMatchObject({ ...expected, isFetching: false });
+});
+
 test('live and upcoming events are requested from the service, and stay after a failed request', async () => {
   vi.spyOn(console, 'debug').mockImplementation(() => {});
   const { requestLog, demo } = await serviceForTest();

@@ -15,8 +15,11 @@ export const LiveEventApi = {
     const answer = await dataOf(
       api.get<LiveEventsAnswer>('/event/live', { queryParams: { ...query } }),
     );
-    // Treat a response without a list as a failure. It doesn't mean that no event is live.
-    if (!answer?.events) throw new Error('The service sent no list of live events');
+    // Some services leave out an empty list, so a page without events means that no event is live.
+    // Treat any other response without a list as a failure.
+    if (!answer?.events && !answer?.page) {
+      throw new Error('The service sent no list of live events');
+    }
     return answer;
   },
   getById: ContentApi.getById,
