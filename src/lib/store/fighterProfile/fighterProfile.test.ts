@@ -4,6 +4,7 @@ import { serviceForTest, storeForTest } from '../testing';
 import { FighterProfileActions } from './actions';
 import type { FighterProfileRecord } from './model';
 import { fighterProfileReducers } from './reducer';
+import { FighterProfileSelectors } from './selectors';
 import { FighterProfileApi, fighterProfileSagas } from './workflows';
 
 const [red, blue] = fighters.map(({ id }) => id);
@@ -43,6 +44,18 @@ test('after a failed request, the bout has no statistics, but no error either', 
   await next(FighterProfileActions.fetchSuccess);
   expect(state().fighterProfile).toEqual({ data: null, isFetching: false, error: false });
   expect(debug).toHaveBeenCalledWith('error on getProfiles', expect.anything());
+});
+
+test('a fighter whose profile contains null has only the other statistics', () => {
+  const { dispatch, state } = library();
+  const fighter = {
+    lastName: 'Orr',
+    fighterGallery: [null, { mediaType: 'RED_CORNER', imgUrl: '/red' }],
+    fights: [{ date: null, outcome: 'WIN' }],
+  } as unknown as FighterProfileRecord;
+  dispatch(FighterProfileActions.fetchSuccess([fighter]));
+  const [stats] = FighterProfileSelectors.getData(state()).data ?? [];
+  expect(stats).toMatchObject({ photos: { red: '/red' }, result: ['win'], date: undefined });
 });
 
 test('only the response for the latest selected bout is stored', async () => {

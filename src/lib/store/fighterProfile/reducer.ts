@@ -1,4 +1,5 @@
 import { on, reducerOf } from '../core/reducers';
+import { withoutInvalidFields } from '../core/withoutInvalidFields';
 import { FighterProfileActions } from './actions';
 import type { FighterProfileRecord } from './model';
 
@@ -16,7 +17,7 @@ export const fighterProfileReducers = reducerOf<FighterProfileState>(
   on(FighterProfileActions.empty, () => initialState),
   on(FighterProfileActions.fetch, (state) => ({ ...state, isFetching: true, error: false })),
   on(FighterProfileActions.fetchSuccess, (_, data) => ({
-    data: data ?? null,
+    data: withoutInvalidFields(data ?? null),
     isFetching: false,
     error: false,
   })),
