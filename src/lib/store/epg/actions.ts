@@ -14,9 +14,10 @@ export interface GuideQuery {
 
 export interface GuideAnswer {
   channels?: { channelId: number; programmes?: ProgrammeRecord[] }[];
-  pagingResponse: { moreDataAvailable: boolean; lastSeen: Cursor };
+  /** Missing if the response contains all channels. */
+  pagingResponse?: { moreDataAvailable?: boolean; lastSeen?: Cursor };
   /** The period that the programmes cover, as ISO 8601 dates. */
-  programmePagingResponse: { from: string; to: string };
+  programmePagingResponse?: { from?: string; to?: string };
 }
 
 const action = creators('EPG');

@@ -61,6 +61,20 @@ test('further programmes are merged with the loaded ones, sorted and without dup
   expect(EPGSelectors.getChannelWithinTimeRangeById(state(), 9, [0, 1])).toBeNull();
 });
 
+test('programmes are stored if the service leaves out the paging information', () => {
+  const { dispatch, state } = storeForTest(slices);
+  const { channels } = answer([10, 16], { 7: [programme(1, 10, 11)] });
+  dispatch(EPGActions.fetchSuccess({ channels }));
+  expect(EPGSelectors.getChannelById(state(), 7)?.programmes).toHaveLength(1);
+  dispatch(EPGActions.fetchNextProgrammeSuccess(answer([10, 16], { 8: [] })));
+  dispatch(EPGActions.fetchNextChannelSuccess({ channels }));
+  expect(EPGSelectors.getState(state())).toMatchObject({
+    ids: [7, 8],
+    channelMetadata: { canFetchMore: false },
+    programmeMetadata: { from: 10 * HOUR, to: 16 * HOUR },
+  });
+});
+
 test('values that are not texts are removed from programmes', () => {
   const { dispatch, state } = storeForTest(slices);
   const invalid = { text: 'News' } as unknown as string;

@@ -67,6 +67,7 @@ function mergeChannel(stored: EpgChannelRecord | undefined, channel: EpgChannelR
 function mergeResponse(state: EpgState, answer: GuideAnswer): EpgState {
   const { ids, data, from, to, length } = EPGTransformers.normalizeData(answer);
   const previousPeriod = state.programmeMetadata;
+  const hasPeriod = from !== undefined && to !== undefined;
   const merged = Object.entries(data).map(([id, channel]) => [
     id,
     mergeChannel(state.data[id], channel),
@@ -78,11 +79,13 @@ function mergeResponse(state: EpgState, answer: GuideAnswer): EpgState {
     isFetchingNextProgrammes: false,
     ids: union(state.ids, ids),
     data: { ...state.data, ...Object.fromEntries(merged) },
-    programmeMetadata: {
-      from: previousPeriod.from ? Math.min(previousPeriod.from, from) : from,
-      to: previousPeriod.to ? Math.max(previousPeriod.to, to) : to,
-      length,
-    },
+    programmeMetadata: hasPeriod
+      ? {
+          from: previousPeriod.from ? Math.min(previousPeriod.from, from) : from,
+          to: previousPeriod.to ? Math.max(previousPeriod.to, to) : to,
+          length,
+        }
+      : previousPeriod,
   };
 }
 
@@ -95,7 +98,7 @@ export const epgReducer = reducerOf<EpgState>(
   on(EPGActions.fetchFailure, (state) => ({ ...state, isFetching: false, error: true })),
   on(EPGActions.fetchNextChannels, (state) => ({ ...state, isFetchingNextChannels: true })),
   on(EPGActions.fetchNextChannelSuccess, (state, answer) => {
-    const { moreDataAvailable, lastSeen } = answer.pagingResponse;
+    const { moreDataAvailable = false, lastSeen } = answer.pagingResponse ?? {};
     const channelMetadata = { canFetchMore: moreDataAvailable, lastSeen };
     return { ...mergeResponse(state, answer), channelMetadata };
   }),

@@ -10,6 +10,8 @@ export interface EpgChannelRecord {
   programmes: EpgProgramme[];
 }
 
+const timeOf = (date: string | undefined) => (date ? convertISOToUnix(date) : undefined);
+
 const normalizeData = (answer: GuideAnswer) => {
   const { channels = [], pagingResponse, programmePagingResponse } = withoutInvalidFields(answer);
   const records = channels.map((channel) => ({
@@ -21,16 +23,16 @@ const normalizeData = (answer: GuideAnswer) => {
       endDate: convertISOToUnix(String(programme.endDate)),
     })) as EpgProgramme[],
   }));
-  const from = convertISOToUnix(programmePagingResponse.from);
-  const to = convertISOToUnix(programmePagingResponse.to);
+  const from = timeOf(programmePagingResponse?.from);
+  const to = timeOf(programmePagingResponse?.to);
   return {
     ids: records.map(({ channelId }) => channelId),
     data: Object.fromEntries(records.map((channel) => [channel.channelId, channel])),
-    canFetchMore: pagingResponse.moreDataAvailable,
-    lastSeen: pagingResponse.lastSeen,
+    canFetchMore: pagingResponse?.moreDataAvailable ?? false,
+    lastSeen: pagingResponse?.lastSeen,
     from,
     to,
-    length: to - from,
+    length: from && to && to - from,
   };
 };
 
