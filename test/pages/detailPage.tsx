@@ -13,6 +13,7 @@ import { SettingsContext } from '../../src/foundation/realm/SettingsContext';
 import { noop } from '../../src/foundation/values';
 import { ContentActions } from '../../src/lib/store/content/actions';
 import { contentReducer } from '../../src/lib/store/content/reducer';
+import type { EContentType } from '../../src/lib/store/content/vocabulary';
 import { contentSagas } from '../../src/lib/store/content/workflows';
 import { DependencyManager } from '../../src/lib/store/core/DependencyManager';
 import { getStore, injectGeneratorSaga } from '../../src/lib/store/core/holder';
@@ -91,7 +92,7 @@ function screen<Props extends object>(screenName: RouteName, Page: ComponentType
 }
 
 const record = (text: string) => () => void records.push(text);
-function Film({ id }: { id: number }) {
+function Film({ id, videoType }: { id: number; videoType?: EContentType }) {
   // Request the film, as the video screen does around this page.
   useEffect(() => {
     getStore()?.dispatch(ContentActions.fetchContentByIdRequest({ id, type: 'VOD' }));
@@ -99,6 +100,7 @@ function Film({ id }: { id: number }) {
   return (
     <ComposedVideoPage
       id={id}
+      videoType={videoType}
       handleVideoRestart={record('restart')}
       handleVideoResume={record('resume')}
     />

@@ -5,6 +5,7 @@ import { IconName } from '../../components/icons/iconNames';
 import { FocusableElement } from '../../focus/FocusableElement';
 import type { ValueOf } from '../../foundation/stringEnum';
 import type { Id } from '../../lib/store/content/model';
+import { isContentLive } from '../../lib/store/content/predicates';
 import { ContentSelectors } from '../../lib/store/content/selectors';
 import { EContentType } from '../../lib/store/content/vocabulary';
 import { useStore } from '../../lib/store/useStore';
@@ -125,8 +126,10 @@ export function ComposedButton({ context, action, ...attributes }: ElementProps)
   };
 
   if (actionType === ButtonActionTypes.FAVOURITES) {
-    // Display the button for films only. On other pages, `id` belongs to a playlist or a season.
-    if (page.type !== ComposedPageType.VOD || page.id === null) return null;
+    // Display the button for films only. On other pages, `id` belongs to a live event, a playlist or a
+    // season, and a film may have the same id.
+    const isFilm = page.type === ComposedPageType.VOD && !isContentLive({ type: page.videoType });
+    if (!isFilm || page.id === null) return null;
     return <FavouriteButton id={page.id} {...buttonProps} />;
   }
   const definition = buttonActions.get(actionType);

@@ -375,6 +375,14 @@ test('the buttons of a film start it at the right position, and unavailable acti
   expect(await takeRecords()).toEqual(['resume', 'restart']);
 });
 
+test('the page of a live event has no button for favourites', async () => {
+  const { page, navigate, respond, waitForText } = await open();
+  await respond(viewOf(7, 'vod'), filmPage(0));
+  await navigate('Video', { id: 7, videoType: 'LIVE' });
+  await waitForText('Plans');
+  expect(await page.getByText('Add to Favorites').count()).toBe(0);
+});
+
 test('a new button does not get the focus because it has replaced the focused one', async () => {
   const { navigate, respond, waitForText, focus, press, goBack } = await open();
   await respond(viewOf(7, 'vod'), filmPage(0));
