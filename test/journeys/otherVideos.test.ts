@@ -1,4 +1,4 @@
-import { expect, test } from 'vitest';
+import { expect, test, vi } from 'vitest';
 import { eventsStarting, liveEventsAt } from '../../demo/catalogue/events';
 import { DAY, HOUR, MINUTE } from '../../demo/core/clock';
 import { isOpenToAll } from '../../demo/testing';
@@ -10,7 +10,7 @@ import {
   videoOf,
   waitForPlayback,
 } from '../playing';
-import { setPreferences, signIn } from '../signIn';
+import { getAccount, signIn } from '../signIn';
 import { evening, setVisibility, type Television, turnOn, withTelevision } from '../television';
 import { holdRequests } from '../waiting';
 
@@ -27,6 +27,16 @@ const seekToLast = ({ page }: Television, seconds: number) =>
     const video = document.querySelector('video');
     if (video) video.currentTime = video.duration - seconds;
   }, seconds);
+
+/** Signs in with a profile that has turned autoplay off. */
+async function signInWithoutAutoplay(device: Television) {
+  const { profiles, profileBySession } = getAccount(device);
+  const profile = profiles.find(({ displayName }) => displayName === 'Robin');
+  if (!profile) throw new Error('The account has no such profile');
+  profile.preferences = { ...profile.preferences, autoAdvance: false };
+  vi.spyOn(profileBySession, 'get').mockReturnValue(profile);
+  await signIn(device);
+}
 
 test.each(platforms)(
   'on %s, the next episode starts by itself, even after errors, and continues after another application was open',
@@ -71,8 +81,7 @@ test.each(platforms)(
     const device = await turnOnAtRow(
       'resume',
       async (device) => {
-        await signIn(device);
-        setPreferences(device, { autoAdvance: false });
+        await signInWithoutAutoplay(device);
         // Start to intercept requests now: soon after the start, the browser still lets some of them pass.
         await device.page.route(videoRequest, (route) => route.fallback());
       },
@@ -158,10 +167,7 @@ test.each<[string, (device: Television) => Promise<unknown>]>([
 );
 
 test('without autoplay, the next episode is only offered, and the page of the title appears after the end', async () => {
-  const device = await turnOnAtRow('resume', async (device) => {
-    await signIn(device);
-    setPreferences(device, { autoAdvance: false });
-  });
+  const device = await turnOnAtRow('resume', signInWithoutAutoplay);
   await playTitle(device);
   await seekToLast(device, 5);
   await device.page.locator('[data-focus-key="TEASE_OVERLAY-PLAY"]:focus').waitFor();

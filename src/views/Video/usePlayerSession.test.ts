@@ -1,4 +1,5 @@
 import { expect, test } from 'vitest';
+import { AccountActions } from '../../lib/store/account/actions';
 import { accountReducer } from '../../lib/store/account/reducer';
 import type { ContentItem } from '../../lib/store/content/model';
 import { contentReducer } from '../../lib/store/content/reducer';
@@ -8,6 +9,20 @@ import { upNextReducer } from '../../lib/store/upNext/reducer';
 import { VideoActions } from '../../lib/store/video/actions';
 import { videoReducer } from '../../lib/store/video/reducer';
 import { makeGetPlayerSession } from './usePlayerSession';
+
+test.each([
+  ['a guest', { gue: true }, false, true],
+  ['an account without profiles', {}, false, true],
+  ['a profile with autoplay', { pro: {} }, true, true],
+  ['a profile without autoplay', { pro: {} }, false, false],
+])('for %s, the next video starts automatically: %o', (_, user, autoAdvance, expected) => {
+  const { dispatch, state } = storeForTest({
+    reducers: { account: accountReducer, authentication: () => ({ session: { user } }) },
+  });
+  dispatch(AccountActions.fetchUserPreferencesSuccess({ autoAdvance }));
+  const session = makeGetPlayerSession()(state(), { sessionId: 1, id: 1, type: 'VOD' });
+  expect(session.hasAutoplay).toBe(expected);
+});
 
 test('the next videos are those that the viewer may watch', () => {
   const { dispatch, state } = storeForTest({

@@ -68,10 +68,11 @@ export function makeGetPlayerSession() {
       isFavourite: isContentVod(video) && Boolean(video?.favourite),
       userPreferences,
       /**
-       * Whether the next video starts automatically. Always true for guests, who can't turn autoplay
-       * off.
+       * Whether the next video starts automatically. Always true for viewers without a profile, because
+       * only the editor of profiles has a setting for it.
        */
-      hasAutoplay: AuthenticationSelectors.getIsGuest(state) || userPreferences.autoAdvance,
+      hasAutoplay:
+        !AuthenticationSelectors.getSessionUser(state)?.pro || userPreferences.autoAdvance,
     };
   };
 }
