@@ -1,9 +1,11 @@
 import { expect, test, vi } from 'vitest';
+import { channels } from '../../demo/catalogue/channels';
 import { eventsStarting, liveEventsAt } from '../../demo/catalogue/events';
 import { DAY, HOUR, MINUTE } from '../../demo/core/clock';
 import { isOpenToAll } from '../../demo/testing';
 import {
   heartbeatsOf,
+  moveFocusTo,
   openTitlePage,
   playTitle,
   turnOnAtRow,
@@ -176,26 +178,65 @@ test('without autoplay, the next episode is only offered, and the page of the ti
   expect(new Set(heartbeatsOf(device).map((heartbeat) => heartbeat?.video)).size).toBe(1);
 });
 
-test('an event starts by itself for a waiting viewer, even if the device is in standby', async () => {
-  const event = eventsStarting(evening, evening + DAY).find(isOpenToAll);
-  if (!event) throw new Error('The demo has no event that is open to everybody');
-  const device = await turnOn({
-    path: `/?link=velmora://video/LIVE/${event.id}`,
-    time: event.start - MINUTE,
-    hasFakeClock: true,
-    // Make messages and the list of live events fail: they could also report that the event has begun.
-    before({ demo }) {
-      for (const path of ['/realtime/*', '/api/v2/event/live']) {
-        demo.world.faults.add({ path, status: 503 });
-      }
-    },
+interface EventRecord {
+  live?: boolean;
+}
+
+/** Changes the responses to requests for this URL. */
+const changeResponse = <Json>({ page }: Television, url: string, change: (json: Json) => void) =>
+  page.route(url, async (route) => {
+    const response = await route.fetch();
+    const json = await response.json();
+    change(json);
+    await route.fulfill({ response, json });
   });
-  await device.page.waitForSelector(`text=${event.title}`);
-  expect(await videoOf(device)).toBeUndefined();
-  device.demo.world.clock.forward(2 * MINUTE);
-  // Set the clock without running timers, as in standby.
-  await device.page.clock.setSystemTime(event.start + MINUTE);
+
+test.each([false, undefined])(
+  'an event starts by itself for a waiting viewer, even if the device is in standby (`live` before: %s)',
+  async (live) => {
+    const event = eventsStarting(evening, evening + DAY).find(isOpenToAll);
+    if (!event) throw new Error('The demo has no event that is open to everybody');
+    const device = await turnOn({
+      path: `/?link=velmora://video/LIVE/${event.id}`,
+      time: event.start - MINUTE,
+      hasFakeClock: true,
+      // Make messages and the list of live events fail: they could also report that the event has begun.
+      before(device) {
+        for (const path of ['/realtime/*', '/api/v2/event/live']) {
+          device.demo.world.faults.add({ path, status: 503 });
+        }
+        return changeResponse(device, `**/api/v2/event/${event.id}*`, (record: EventRecord) => {
+          record.live ||= live;
+        });
+      },
+    });
+    await device.page.waitForSelector(`text=${event.title}`);
+    expect(await videoOf(device)).toBeUndefined();
+    device.demo.world.clock.forward(2 * MINUTE);
+    // Set the clock without running timers, as in standby.
+    await device.page.clock.setSystemTime(event.start + MINUTE);
+    await waitForPlayback(device);
+  },
+);
+
+test('an event on air is loaded only once, even if the stored data is older than its start', async () => {
+  const device = await turnOn({
+    before: (device) =>
+      changeResponse(device, '**/api/v2/event/live*', ({ events }: { events: EventRecord[] }) => {
+        for (const event of events) event.live = false;
+      }),
+  });
+  const { demo, focus, page, press } = device;
+  await page.waitForSelector('[data-focus-key=SIDE_NAV_BAR-LIVENOW]');
+  await moveFocusTo('SIDE_NAV_BAR', 'ArrowLeft', device);
+  await moveFocusTo('LIVENOW', 'ArrowDown', device);
+  await press('Enter');
+  await expect.poll(focus).toContain('LIVE_NOW');
+  // Select a channel: events with a fight card open their page first.
+  await moveFocusTo(String(channels[0]?.eventId), 'ArrowDown', device);
+  await press('Enter');
   await waitForPlayback(device);
+  expect(demo.world.log.requestsTo('/api/playback/*')).toHaveLength(1);
 });
 
 test('if an event has ended early and has no recording, its page displays a message and leads to Home', async () => {

@@ -42,7 +42,7 @@ export function useLiveFlag(video: SessionVideo = {}, { isAwaited, onStart }: Op
   useEffect(() => {
     const previousVideo = previous.current;
     previous.current = { id, live };
-    if (isEvent && previousVideo.id === id && previousVideo.live === false && live) start();
+    if (isEvent && previousVideo.id === id && !previousVideo.live && live) start();
   }, [isEvent, id, live]);
 
   const [, rerender] = useReducer((renders: number) => renders + 1, 0);

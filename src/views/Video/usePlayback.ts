@@ -173,8 +173,9 @@ export function usePlayback(params: VideoPlayerParams, session: PlayerSession) {
     isAwaited: stage === 'page' && video !== undefined && isUpcoming(video),
     onStart() {
       // If the player already displays the event, request its new streams. The current ones keep
-      // playing until the new ones are loaded.
-      if (stage === 'video')
+      // playing until the new ones are loaded. If streams are being requested already, they are the new
+      // ones: the event was on air before, and only its data in the Redux store was outdated.
+      if (stage === 'video' && !session.isFetching)
         getStore()?.dispatch(VideoActions.reloadVideoSessionRequest({ sessionId }));
       else if (stage === 'page' && video && !isRestricted(video)) start(false);
     },
