@@ -178,6 +178,9 @@ test('without autoplay, the next episode is only offered, and the page of the ti
   expect(new Set(heartbeatsOf(device).map((heartbeat) => heartbeat?.video)).size).toBe(1);
 });
 
+interface SectionRecord {
+  buckets: { contentList?: { type: string }[] }[];
+}
 interface EventRecord {
   live?: boolean;
 }
@@ -190,6 +193,19 @@ const changeResponse = <Json>({ page }: Television, url: string, change: (json: 
     change(json);
     await route.fulfill({ response, json });
   });
+
+test.each([
+  ['SEASON_VOD', 'the page of its film', '[data-focus-key$="-play"]:focus'],
+  ['WATCHLIST', 'a message, even if a film has its id', 'text=This content is not available'],
+])('a card of the type %s opens %s', async (type, _, expected) => {
+  const device = await turnOnAtRow('new', (device) =>
+    changeResponse(device, '**/api/v4/content/home*', ({ buckets }: SectionRecord) => {
+      for (const { contentList = [] } of buckets) for (const item of contentList) item.type = type;
+    }),
+  );
+  await device.press('Enter');
+  await device.page.locator(expected).waitFor();
+});
 
 test.each([false, undefined])(
   'an event starts by itself for a waiting viewer, even if the device is in standby (`live` before: %s)',

@@ -5,7 +5,9 @@ import { removeProtectedData } from '../../foundation/analytics/removeProtectedD
 import { useAppStateListener } from '../../foundation/useAppStateListener';
 import { ContentActions } from '../../lib/store/content/actions';
 import { isVod } from '../../lib/store/content/playback';
-import { getStore } from '../../lib/store/core/holder';
+import { getContentType } from '../../lib/store/content/predicates';
+import { ContentSelectors } from '../../lib/store/content/selectors';
+import { getState, getStore } from '../../lib/store/core/holder';
 import { VideoActions } from '../../lib/store/video/actions';
 import { hasStreamInfo } from '../../lib/store/video/streams';
 import { goBack } from '../../navigation/navigator';
@@ -54,6 +56,10 @@ function isUnplayable(
   if (!video || !hasSession || isFetching || hasStreamInfo(video)) return false;
   return isUpcoming(video) || isRestricted(video) || (needsRecording(video) && !hasRecording);
 }
+
+/** Whether the Redux store contains the title that the viewer opened. */
+const hasItem = ({ id, type }: VideoPlayerParams) =>
+  ContentSelectors.getContent(getState(), id, getContentType(type)) !== undefined;
 
 /** Manages playback on the player's screen, for a video and for the next ones in its list. */
 export function usePlayback(params: VideoPlayerParams, session: PlayerSession) {
@@ -118,7 +124,17 @@ export function usePlayback(params: VideoPlayerParams, session: PlayerSession) {
     // until the title has been loaded or the service responds that it doesn't exist.
     if (video) getStore()?.dispatch(ContentActions.fetchContentByIdRequest(request));
     else
-      sendRequest((callback) => ContentActions.fetchContentByIdRequest({ ...request, callback }));
+      sendRequest((callback) =>
+        ContentActions.fetchContentByIdRequest({
+          ...request,
+          callback(isLoaded, failure) {
+            // A card that isn't a video, such as a watchlist, may have the id of a film. The service then
+            // sends that film, so treat the requested title as missing.
+            if (isLoaded && !hasItem(params)) callback?.(false, { status: 404 });
+            else callback?.(isLoaded, failure);
+          },
+        }),
+      );
   };
   // Keep the playback session after the video has ended: the page after the end displays its data.
   const isVideoRequested = stage === 'video' || stage === 'ended';

@@ -13,6 +13,7 @@ export const VideoTypesConstants: Partial<Record<string, 'VOD' | 'LIVE' | 'PLAYL
   [EContentType.VOD]: 'VOD',
   [EContentType.VOD_VIDEO]: 'VOD',
   [EContentType.VOD_SEASON]: 'VOD',
+  [EContentType.SEASON_VOD]: 'VOD',
   [EContentType.LIVE]: 'LIVE',
   [EContentType.LIVE_EVENT]: 'LIVE',
   [EContentType.VOD_PLAYLIST]: 'PLAYLIST',
