@@ -81,8 +81,18 @@ test('the profile of an adult requires the PIN, and that of a child does not', a
 
   setPin(device, demo.signIn.withPin);
   await openProfiles();
+  // The PIN has changed on another device, so the client must ask for it, also if the service rejects the
+  // old one with another status than 403, or without a reason.
+  const messages = ['zidudPinMustBeValid'];
+  for (const answer of [{ status: 400, body: { messages } }, { status: 401 }, { status: 422 }]) {
+    demo.world.faults.add({ ...opening, ...answer, times: undefined });
+    await press('Enter');
+    await expect.poll(focus).toBe('PIN_INPUT1');
+    demo.world.faults.clear();
+    await press('Escape');
+    await expect.poll(focus).toBe(adult);
+  }
   await press('ArrowUp', 'Enter');
-  // The PIN has changed on another device, so the editor must ask for it.
   await expect.poll(focus).toBe('PIN_INPUT1');
   await page.keyboard.type('1357');
   await press('Enter');

@@ -1,9 +1,10 @@
 import { NavigationContext } from '@react-navigation/native';
 import { useContext, useRef, useState } from 'react';
-import { getErrorLabel } from '../../../alerts/getErrorLabel';
+import { findReason, getErrorLabel } from '../../../alerts/getErrorLabel';
 import { showNotice } from '../../../alerts/showNotice';
 import { FocusKeys } from '../../../focus/focusKeys';
 import { setFocus } from '../../../focus/registry';
+import { type Failure, isRejection } from '../../../lib/store/core/failures';
 import { getState } from '../../../lib/store/core/holder';
 import { Overlays } from '../../../lib/store/overlay/overlays';
 import { fetchProfiles } from '../../../lib/store/userProfile/fetchProfiles';
@@ -16,7 +17,7 @@ import {
   PinOverlayMode,
   type PinOverlayPayload,
 } from '../../../views/Account/Preferences/Overlay/pinOverlayMode';
-import { submitPin } from '../../../views/Account/Preferences/Overlay/pinRequests';
+import { submitPin, WRONG_PIN } from '../../../views/Account/Preferences/Overlay/pinRequests';
 import {
   type EditProfileParams,
   EditType,
@@ -43,6 +44,22 @@ function getAccountState() {
     isPinProtected,
     isKidsProfile: $authentication.isKidsProfile,
   };
+}
+
+/** Statuses with which a service may reject a wrong PIN, but other requests as well. */
+const UNCLEAR_STATUSES = [400, 401, 422];
+
+/**
+ * Whether the service has rejected the PIN, and not the profile or the session. Call this after the
+ * profiles were reloaded.
+ */
+function isPinRejected(failure: Failure, { profileId, type }: UserProfile) {
+  const isDeleted = !UserProfileSelector.getState(getState()).ids.includes(profileId);
+  if (isDeleted || type === UserProfileType.CHILD) return false;
+  const reason = findReason(failure);
+  if (failure.status === 403 || reason === WRONG_PIN) return true;
+  const isUnclear = !reason && UNCLEAR_STATUSES.includes(failure.status ?? 0);
+  return isUnclear && getAccountState().isPinProtected;
 }
 
 const editParamsOf = ({ profileId }: UserProfile) => ({ id: profileId, editType: EditType.EDIT });
@@ -104,19 +121,22 @@ export function useProfileChoice() {
   }
 
   async function watch(profile: UserProfile, focusKey: string) {
-    const { profileId, type } = profile;
+    const { profileId } = profile;
     const { pin } = getAccountState();
     const finishChoice = startChoice(profileId);
     const answer = await requestProfile(profileId, pin);
     const isSwitched = typeof answer === 'string';
+    if (!isSwitched) {
+      // After an error, reload the profiles: the PIN may have been changed or the profile deleted on
+      // another device.
+      const reloading = new Promise<boolean>(fetchProfiles);
+      if (isRejection(answer)) await reloading;
+    }
     // If the viewer has cancelled, switch the service back to the current profile.
     if (!finishChoice()) return isSwitched ? restoreCurrentProfile(pin) : undefined;
     if (isSwitched) return watchAs(answer);
     setPendingId(undefined);
-    // After an error, reload the profiles: the PIN may have been changed or the profile deleted on
-    // another device.
-    fetchProfiles();
-    if (answer.status === 403 && type !== UserProfileType.CHILD) requestPin(profile, focusKey);
+    if (isPinRejected(answer, profile)) requestPin(profile, focusKey);
     else showNotice(getErrorLabel(answer));
   }
 
