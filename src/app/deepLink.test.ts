@@ -91,6 +91,14 @@ test.each([
   ['on a device that has stored no viewer yet', adult, undefined, open, true],
   ['after an adult with a PIN', adult, 'ada/p1', { pinProtection: 'PROTECTED' } as const, false],
   ['after an adult who may have a PIN', adult, 'ada/p1', undefined, false],
+  ['for an adult whose profile the service opens without a PIN', adult, 'ada/p1', {}, true],
+  [
+    'for an adult whose profile the service keeps closed',
+    { ...adult, id: 'p3' },
+    'ada/p3',
+    {},
+    false,
+  ],
   ['after a child whose session came back as the adult’s', adult, 'ada/p2', open, false],
   ['after a sign-in', adult, 'nobody', open, false],
   ['before anybody has chosen a profile', undefined, undefined, open, false],
@@ -108,6 +116,10 @@ test.each([
     const getProfileList = vi.spyOn(UserProfileApi, 'getProfileList');
     if (answer) getProfileList.mockResolvedValue(answer);
     else getProfileList.mockRejectedValue(new Error('The network has gone'));
+    vi.spyOn(UserProfileApi, 'switchProfile').mockImplementation(async ({ id }) => {
+      if (id !== adult.id) throw new Error('The PIN is missing');
+      return {};
+    });
     const { $authentication } = await import('../session/authentication');
     await $authentication.initState();
     await links.setup();

@@ -45,12 +45,19 @@ export async function restoreCurrentProfile(pin?: string): Promise<void> {
 /** Switches to the profile of this token, and shows Home or the screen that a link has requested. */
 export const watchAs = (authToken: string) => $authentication.watchAs(authToken);
 
+/** Whether the current profile, which is an adult's, requires a PIN. Also true if this isn't known. */
 const hasPin = async () => {
+  const { profileState } = $authentication;
+  if (!profileState) return true;
   try {
     const { pinProtection } = await UserProfileApi.getProfileList();
-    return pinProtection !== UserProfilePinProtection.UNPROTECTED;
+    if (pinProtection) return pinProtection !== UserProfilePinProtection.UNPROTECTED;
+    // Some services send no `pinProtection` if there is no PIN. Make sure of that by requesting the
+    // profile without a PIN: if there is one, the service rejects the request.
+    await UserProfileApi.switchProfile(profileState);
+    return false;
   } catch (error) {
-    console.warn("The profiles can't be loaded to find out whether they have a PIN", error);
+    console.warn("The client can't make sure that the profile has no PIN", error);
     return true;
   }
 };

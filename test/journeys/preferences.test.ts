@@ -1,4 +1,5 @@
 import { expect, test } from 'vitest';
+import { accountsOf } from '../../demo/people/accounts';
 import { moveFocusTo } from '../playing';
 import { signIn } from '../signIn';
 import { restartFromHome, type Television, turnOn, withTelevision } from '../television';
@@ -65,6 +66,24 @@ test('removing the PIN requires the PIN, and is undone if the viewer leaves befo
   await press('Enter');
   await page.waitForSelector('text=Enable PIN Protection');
   await expect.poll(focus).toBe('TOGGLE_LOCK');
+});
+
+test('a PIN can be set if the service sends no `pinProtection` without one', async () => {
+  const device = await openHome();
+  const { page, press, demo } = device;
+  const account = accountsOf(demo).get(demo.signIn.withPin.id);
+  if (!account) throw new Error('The account is missing');
+  account.profilePin = undefined;
+  const body = { items: account.profiles };
+  demo.world.faults.add({ method: 'GET', path: '/api/v1/profile', status: 200, body });
+  await openPreferences(device);
+  await press('Enter');
+  // The first press only updates the switch.
+  await page.waitForSelector('text=Enable PIN Protection');
+  await press('Enter');
+  await enterPin('1357', device);
+  await page.waitForSelector('text=Disable PIN Protection');
+  expect(account.profilePin).toBe('1357');
 });
 
 test('the PIN cannot be changed before the client knows whether there is one', async () => {

@@ -12,9 +12,14 @@ import { useStore } from '../../../lib/store/useStore';
 import { PinOverlayMode } from '../../../views/Account/Preferences/Overlay/pinOverlayMode';
 import { usePinSwitch } from './usePinSwitch';
 
-/** Returns whether profiles are protected by a PIN, or undefined while this isn't loaded. */
-const selectIsOn = ({ userProfile: { pinProtection } }: AppState) =>
-  pinProtection ? pinProtection === UserProfilePinProtection.PROTECTED : undefined;
+/**
+ * Returns whether profiles are protected by a PIN, or undefined while this isn't loaded. Some services
+ * send no `pinProtection` with the profiles if there is no PIN.
+ */
+const selectIsOn = ({ userProfile: { pinProtection, ids } }: AppState) =>
+  pinProtection || ids.length > 0
+    ? pinProtection === UserProfilePinProtection.PROTECTED
+    : undefined;
 
 /**
  * Returns the props of the switch for the profile PIN. A press first reloads the state of the switch.
