@@ -105,10 +105,10 @@ export const unclearErrorCodes: readonly string[] = [
   'E_TIMEOUT',
 ];
 
-interface StorePhase {
+export interface StorePhase {
   billingCycleCount?: number;
   billingPeriod?: string;
-  /** Price as the store displays it, or "Free". */
+  /** Price as the store displays it. For a free phase, "Free" in the viewer's language or "€0.00". */
   formattedPrice?: string;
   priceCurrencyCode?: string;
 }

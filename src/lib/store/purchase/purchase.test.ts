@@ -73,6 +73,37 @@ test.each<[string, Partial<StoreProduct>, unknown]>([
   else expect(details).toBeUndefined();
 });
 
+test.each([
+  ['Free', true],
+  ['Kostenlos', true],
+  ['Gratuit', true],
+  ['無料', true],
+  ['مجانًا', true],
+  ['0,00 €', true],
+  ['CHF 0.00', true],
+  ['₩0', true],
+  ['٠٫٠٠ ر.س.', true],
+  ['০.০০৳', true],
+  ['0,99 €', false],
+  ['¥100', false],
+  ['٠٫٥٠ ر.س.', false],
+  ['১০.০০৳', false],
+  ['฿๕๐', false],
+  ['', false],
+])('Google: a first month for "%s" is free: %s', (firstPrice, isFree) => {
+  const regular = phase('€5', 'P1M');
+  const offers = [[regular], [phase(firstPrice, 'P1M'), regular]].map(
+    (pricingPhaseList, index) => ({
+      offerId: index ? 'first-month' : undefined,
+      pricingPhases: { pricingPhaseList },
+    }),
+  );
+  const fields = { platform: 'android', subscriptionOfferDetails: offers };
+  const prices = getSubscriptionDetails(product(fields))?.map(({ price }) => price);
+  // If the first month costs something, the client sells the base plan.
+  expect(prices).toEqual(isFree ? ['freePrice', '€5'] : undefined);
+});
+
 test('plans are sorted by rank, with the prices of the billing store and the pending purchase', () => {
   const { dispatch, state } = storeForTest({ reducers: { purchase: purchaseReducer } });
   const licences = () => state().purchase.licences;

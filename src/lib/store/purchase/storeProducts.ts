@@ -1,11 +1,14 @@
-import type { StoreOffer, StoreProduct } from '../../../platform/storeBilling';
+import type { StoreOffer, StorePhase, StoreProduct } from '../../../platform/storeBilling';
 import type { LicenceEntry, PricingPhase } from '../licence/model';
 import { getProductCode } from '../licence/productCode';
 
 /** Label key of the text that is displayed instead of the price of a free phase. */
 export const FREE = 'freePrice';
 
-/** The values with which the billing stores of Apple and Google mark a free phase. */
+/**
+ * The values with which the billing stores of Apple and Google mark a free phase. Google's store
+ * translates its value, so use `isFree` to check a phase.
+ */
 export const FreeTrial = { IOS: 'FREETRIAL', ANDROID: 'Free' } as const;
 
 const AMAZON_PERIODS: Record<string, string> = {
@@ -38,6 +41,19 @@ function parseAmazonTerms({ productId, originalJson = '{}' }: StoreProduct): Ama
 
 const formatPeriod = (unit = '') => `P1${unit.charAt(0)}`;
 
+/**
+ * A decimal digit other than zero, in any script. The characters after "0" are the zeros of the other
+ * scripts in which stores write prices: Arabic, Persian, Devanagari, Bengali and Burmese.
+ */
+const NON_ZERO_DIGIT = /(?![0\u0660\u06f0\u0966\u09e6\u1040])\p{Nd}/u;
+
+/**
+ * Whether a phase of an offer in Google's store is free. The store only returns the price as a text,
+ * such as "Free", "Kostenlos" or "0,00 €".
+ */
+const isFree = ({ formattedPrice }: StorePhase) =>
+  Boolean(formattedPrice) && !NON_ZERO_DIGIT.test(formattedPrice ?? '');
+
 const getPhases = ({ pricingPhases }: StoreOffer) => pricingPhases.pricingPhaseList;
 
 /** Returns the last phase of an offer, which contains the regular price. */
@@ -57,7 +73,7 @@ export function selectOffer({ subscriptionOfferDetails = [] }: StoreProduct) {
   const basePlan = subscriptionOfferDetails.find(({ offerId }) => !offerId);
   const offer = subscriptionOfferDetails.find(({ offerId }) => offerId);
   if (!basePlan || !offer) return basePlan ?? offer;
-  const hasFreePhase = getPhases(offer).some((phase) => phase.formattedPrice === FreeTrial.ANDROID);
+  const hasFreePhase = getPhases(offer).some(isFree);
   const hasSamePrice = getRegularPrice(offer) === getRegularPrice(basePlan);
   return hasSamePrice && !hasFreePhase ? basePlan : offer;
 }
@@ -89,7 +105,7 @@ const phaseReaders: Partial<Record<string, (product: StoreProduct) => PricingPha
         billingCycleCount: phase.billingCycleCount,
         billingPeriod: phase.billingPeriod,
         currencyCode: phase.priceCurrencyCode,
-        price: phase.formattedPrice === FreeTrial.ANDROID ? FREE : phase.formattedPrice,
+        price: isFree(phase) ? FREE : phase.formattedPrice,
       }));
     },
     amazon(product) {
