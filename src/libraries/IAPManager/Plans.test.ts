@@ -135,7 +135,12 @@ test('plans are sorted by rank without the free one, and only those without a pr
   billing.querySubscriptions.mockRejectedValueOnce({ code: 'E_NETWORK' });
   const night = { formattedPrice: '€ 14.99', priceCurrencyCode: 'EUR' };
   billing.queryProducts.mockResolvedValue([
-    { productId: 'night', oneTimePurchaseOfferDetails: night },
+    {
+      productId: 'night',
+      platform: 'android',
+      oneTimePurchaseOfferDetails: night,
+      subscriptionOfferDetails: null,
+    },
   ] as never);
   getStore()?.dispatch(PurchaseActions.subscribe({ id: 'night' }));
   await manager.fetchLicences();
