@@ -19,6 +19,7 @@ const cards = [
     expiryMonth: 3,
     expiryYear: 2031,
   },
+  { cardId: 'c', cardType: null, last4Digits: '3333', hasExpiryDate: null },
 ];
 
 /** A response of the service. Undefined stands for a connection that fails. */
@@ -73,6 +74,7 @@ test('a plan is paid once with the default card, and the client restarts', async
   expect(cardTexts.map((text) => text.split('\n').slice(0, 2))).toEqual([
     ['Default Card', '***2222 | 3/2031'],
     ['***1111', 'Amount'],
+    ['***3333', 'Amount'],
   ]);
   await press('Enter');
   await expect.poll(focus).toBe('OVERLAY_GENERIC_MESSAGE');

@@ -1,4 +1,5 @@
 import { $tokens } from '../../../../foundation/tokens';
+import { withoutNulls } from '../../../../foundation/withoutNulls';
 import { api, dataOf } from '../../../../lib/store/core/api';
 import type { LicenceAmount } from '../../../../lib/store/core/licences';
 import { PURCHASE_LABELS } from '../../../../localisation/labelKeys';
@@ -42,10 +43,8 @@ export const createPaymentError = (message: string, reason: string = PURCHASE_LA
 /** Requests for payments by credit card, which the service processes itself. */
 export const CardPaymentApi = {
   async savedCards(): Promise<SavedCard[]> {
-    const answer = await dataOf(
-      api.get<{ cards?: (SavedCard | null)[] | null } | null>('/customer/cards?rpp=10'),
-    );
-    return answer?.cards?.filter((card) => card !== null) ?? [];
+    const answer = await dataOf(api.get<{ cards?: SavedCard[] } | null>('/customer/cards?rpp=10'));
+    return withoutNulls(answer)?.cards ?? [];
   },
 
   /**

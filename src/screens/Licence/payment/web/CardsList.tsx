@@ -55,7 +55,7 @@ export function CardsList({ cards, basket, currentLicence, layout, pay }: Props)
       renderCard={(card, index) => (
         <FocusableElement
           focusKey={`${FocusKeys.PAYMENT_CARD}-${card.cardId}`}
-          accessibilityLabel={`${card.cardType} ${formatCard(card)}`}
+          accessibilityLabel={`${card.cardType ?? ''} ${formatCard(card)}`}
           forceFocus={index === 0}
           disableZoom
           onEnterPress={() => openConfirmation(card)}
