@@ -96,6 +96,13 @@ test.each([
   },
 );
 
+test('a code that the service sends as a number keeps its leading zeros', async () => {
+  const { requestCode, shown } = await startSignIn();
+  requestCode.mockResolvedValueOnce({ parsedData: { pin: 4711, anchor: 'a2' } } as never);
+  await vi.advanceTimersByTimeAsync(5 * MINUTE);
+  expect(shown()).toBe('004711');
+});
+
 test('if a new code fails to load, the viewer sees an error and can retry', async () => {
   const { signIn, requestCode, shown } = await startSignIn();
   requestCode.mockRejectedValueOnce({ response: { status: 503 } });

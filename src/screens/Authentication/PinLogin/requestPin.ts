@@ -2,6 +2,9 @@ import { $httpv3 } from '../../../foundation/http/client';
 import { requireResponse } from '../../../lib/store/core/api';
 import { Platform } from '../../../platform/Platform';
 
+/** Number of digits that a code normally has. */
+export const STANDARD_PIN_LENGTH = 6;
+
 export interface DeviceCode {
   /** The code that the viewer enters on another device. */
   pin: string;
@@ -12,12 +15,19 @@ export interface DeviceCode {
   anchor: string;
 }
 
+interface Answer extends Pick<Partial<DeviceCode>, 'anchor'> {
+  pin?: string | number;
+}
+
+/** Requests a new code for signing in. */
 export async function requestPin(): Promise<DeviceCode> {
   const body = { meta: { referrer: Platform.referrerDevice } };
   const { parsedData } = await requireResponse(
-    $httpv3.post<Partial<DeviceCode>>('/token/alt/pin', body, { useAuth: false }),
+    $httpv3.post<Answer | undefined>('/token/alt/pin', body, { useAuth: false }),
   );
-  const { pin, anchor } = parsedData ?? {};
+  const { pin: code, anchor } = parsedData ?? {};
+  // Restore the leading zeros of a code that the service has sent as a number.
+  const pin = typeof code === 'number' ? String(code).padStart(STANDARD_PIN_LENGTH, '0') : code;
   if (!pin || !anchor) throw new Error('The service returned no code');
   return { pin, anchor };
 }
