@@ -11,7 +11,8 @@ import { useIsScreenFocused } from './useIsScreenFocused';
 export function useRemoteKey(key: string, onPress: () => void) {
   const isScreenFocused = useIsScreenFocused();
   const handleEvent = useEffectEvent(({ eventType, eventKeyAction }: RemoteEvent) => {
-    if (eventType === key && eventKeyAction === TVEventActions.DOWN && !isOverlayOpen()) onPress();
+    // Don't compare with `DOWN`: a swipe on the remote of Apple TV has no action.
+    if (eventType === key && eventKeyAction !== TVEventActions.UP && !isOverlayOpen()) onPress();
   });
   useEffect(() => (isScreenFocused ? onRemoteEvent(handleEvent) : undefined), [isScreenFocused]);
 }
