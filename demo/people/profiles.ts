@@ -4,7 +4,7 @@ import { HttpError } from '../core/http';
 /** The fields of a profile that viewers can edit. */
 export interface ProfileFields {
   displayName: string;
-  /** Number of the avatar in the tenant's list of avatars, beginning with 1. */
+  /** Number of the avatar in the tenant's list of avatars, beginning with 1, or 0 without an avatar. */
   avatar: number;
   type: 'ADULT' | 'CHILD';
   preferences: Record<string, unknown>;
@@ -34,7 +34,7 @@ const MAX_NAME_LENGTH = 64;
 export function validateProfile(body: unknown, avatars: readonly string[]): ProfileFields {
   const fields = validateFields(body, {
     displayName: 'text',
-    avatar: 'text',
+    avatar: 'any?',
     type: 'text',
     preferences: 'record',
   });
@@ -43,8 +43,11 @@ export function validateProfile(body: unknown, avatars: readonly string[]): Prof
   if (type !== 'ADULT' && type !== 'CHILD') {
     throw new HttpError(400, '"type" must be ADULT or CHILD');
   }
-  const avatar = avatars.indexOf(fields.avatar) + 1;
-  if (!avatar) throw new HttpError(400, '"avatar" must be one that the tenant offers');
+  const avatar = avatars.indexOf(String(fields.avatar)) + 1;
+  // Accept profiles without an avatar if the tenant offers none.
+  if (!avatar && avatars.length > 0) {
+    throw new HttpError(400, '"avatar" must be one that the tenant offers');
+  }
   for (const [name, value] of Object.entries(fields.preferences)) {
     if (!preferences[name]?.(value)) {
       throw new HttpError(400, `"${name}" is no preference, or has the wrong type`);
