@@ -22,7 +22,7 @@ test.each([
 test('keys of other services come from the build settings', () => {
   const keys = { tagManagerId: 'tag', cardPaymentKey: 'card', captchaKey: 'captcha' };
   const settings = corvaneSettings({ realm: 'a.tenant', images: '/images', ...keys });
-  expect(settings.marketingProviders?.[0]?.settings.gtmId).toBe('tag');
+  expect(settings.marketingProviders?.[0]?.settings?.gtmId).toBe('tag');
   const cards = settings.paymentProviders.find(({ providerType }) => providerType === 'STRIPE');
   expect(cards?.details.publishableKey).toBe('card');
 });

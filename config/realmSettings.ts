@@ -58,7 +58,7 @@ export interface MarketingProvider {
   provider: string;
   id: number;
   deviceType: string;
-  settings: Record<string, string>;
+  settings?: Record<string, string>;
 }
 
 export interface AppSettings {

@@ -18,7 +18,7 @@ async function startAnalytics(
       id,
       provider,
       deviceType,
-      settings: Object.fromEntries(id === 0 ? [['gtmId', 'GTM-1']] : []),
+      settings: id === 0 ? { gtmId: 'GTM-1' } : undefined,
     })),
   );
   return { analytics, dataLayer, gtag };

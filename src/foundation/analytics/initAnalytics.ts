@@ -11,7 +11,7 @@ import { dataLayerService } from './dataLayerService';
 function createServices({ provider, deviceType, settings }: MarketingProvider): AnalyticsService[] {
   if (provider !== MarketingProviderTypes.GOOGLE || deviceType !== DeviceTypes.WEB) return [];
   try {
-    if (settings.gtmId) tagManager.configure(settings.gtmId);
+    if (settings?.gtmId) tagManager.configure(settings.gtmId);
     return [dataLayerService(tagManager.dataLayer)];
   } catch (error) {
     console.warn(`Failed to initialize ${provider}`, error);
