@@ -1,3 +1,4 @@
+import { onAppStateChange } from './appState';
 import { onConnectivityChange } from './connectivity';
 
 export const NetworkStatus = { CONNECTED: 'connected', DISCONNECTED: 'disconnected' } as const;
@@ -30,16 +31,21 @@ export interface PlatformIntegrations {
   deepLink?: (open: (target: LinkTarget) => void) => void;
 }
 
-/**
- * The events that are available where the client runs in a browser. These are only changes of the
- * network connection. For the visibility of the page, use `appState.ts`.
- */
+/** Removes a listener. Its handle is the function that removes it. */
+const detach: Detach = (unsubscribe) => {
+  if (unsubscribe instanceof Function) unsubscribe();
+};
+
+/** The events that are available where the client runs in a browser. */
 export const platformIntegrations: PlatformIntegrations = {
   attachNetworkStatusEventListener: (listener) =>
     onConnectivityChange((isConnected) =>
       listener(isConnected ? NetworkStatus.CONNECTED : NetworkStatus.DISCONNECTED),
     ),
-  detachNetworkStatusEventListener(unsubscribe) {
-    if (unsubscribe instanceof Function) unsubscribe();
-  },
+  detachNetworkStatusEventListener: detach,
+  attachVisibilityStatusEventListener: (listener) =>
+    onAppStateChange((state) =>
+      listener(state === 'background' ? VisibilityStatus.HIDDEN : VisibilityStatus.VISIBLE),
+    ),
+  detachVisibilityStatusEventListener: detach,
 };
