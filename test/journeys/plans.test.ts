@@ -127,6 +127,27 @@ test('the page of a film is updated after its plan has ended, and after it was b
   await page.locator('[data-focus-key$="-play"]:focus').waitFor();
 });
 
+test('the plans of a film stay open if the viewer has one of them, but the film is still locked', async () => {
+  const device = await turnOn({
+    path: '/?link=velmora://video/VOD_VIDEO/1102',
+    async before(device) {
+      await signIn(device);
+      setPlanStatus(device, 'ACTIVE');
+      await device.page.route('**/vod/1102*', async (route) => {
+        const response = await route.fetch();
+        const availablePurchases = [plans.cinema.id, plans.cinemaPlus.id];
+        const json = { ...(await response.json()), accessLevel: 'DENIED', availablePurchases };
+        await route.fulfill({ response, json });
+      });
+    },
+  });
+  const { page, press, focus } = device;
+  await page.locator('[data-focus-key^=LICENSES_ROW]:focus').waitFor();
+  await page.getByText('Active', { exact: true }).waitFor();
+  await press('Escape');
+  await expect.poll(focus).toMatch(/^Home-/);
+});
+
 test('a link to a locked film opens the choice of profiles, then the plans, and Home after the purchase', async () => {
   const device = await turnOn({
     path: '/?link=velmora://video/VOD_VIDEO/1102',

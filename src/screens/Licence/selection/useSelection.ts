@@ -1,3 +1,5 @@
+import { useState } from 'react';
+import type { LicenceEntry } from '../../../lib/store/licence/model';
 import { grantsAccess } from '../../../lib/store/licence/planRules';
 import { findAffectedPlans, isManagedElsewhere } from '../licenceRules';
 import { getPlanObstacle, type PlanObstacle } from '../planObstacle';
@@ -5,13 +7,27 @@ import { usePlans, useRetriedPlans } from '../usePlans';
 import { useLeaveWhenUnlocked } from './useLeaveWhenUnlocked';
 import { type LockedTitleProps, useLockedTitle } from './useLockedTitle';
 
+/**
+ * Returns a function that tells whether a plan has become active while the screen is open, for example
+ * because an earlier payment was confirmed late. For plans that were active before, it returns false: the
+ * title is locked in spite of them.
+ */
+function useNewPlans(all: LicenceEntry[], areLoaded: boolean) {
+  const [earlierIds, setEarlierIds] = useState<LicenceEntry['licence']['id'][]>();
+  if (areLoaded && !earlierIds) {
+    setEarlierIds(all.filter(grantsAccess).map(({ licence }) => licence.id));
+  }
+  return (entry: LicenceEntry) =>
+    areLoaded && grantsAccess(entry) && earlierIds?.includes(entry.licence.id) === false;
+}
+
 /** Returns the plans that unlock a title, or the reason why the viewer can't choose one. */
 export function useSelection(props: LockedTitleProps) {
   const { title, ids, isUnlocked, isUnavailable, ...request } = useLockedTitle(props);
   const { all, isFetchingStore, ...plans } = usePlans();
   const shown = all.filter(({ licence }) => ids.includes(licence.id));
-  const hasPlan = !plans.isLoading && !plans.hasFailed && shown.some(grantsAccess);
-  const isLeaving = useLeaveWhenUnlocked(isUnlocked || hasPlan);
+  const isNewPlan = useNewPlans(all, !plans.isLoading && !plans.hasFailed);
+  const isLeaving = useLeaveWhenUnlocked(isUnlocked || shown.some(isNewPlan));
 
   function findObstacle(): PlanObstacle | undefined {
     if (isLeaving || request.isLoading) return 'loading';
