@@ -69,29 +69,34 @@ export const SettingsPageButton = ({ listId, ...props }: Omit<EntryProps, 'class
 
 interface BackButtonProps {
   onClick?: () => void;
+  withIcon?: boolean;
   children: ReactNode;
 }
 
-const BackButton = ({ onClick, children }: BackButtonProps) => (
+const BackButton = ({ onClick, withIcon = true, children }: BackButtonProps) => (
   <Pressable
     role="menuitem"
     focusKey={BACK_BUTTON}
     className="tk-settings-menu__nav-back"
     onClick={onClick}
   >
-    <span className="icon-wrapper">
-      <ChevronLeft />
-    </span>
+    {withIcon && (
+      <span className="icon-wrapper">
+        <ChevronLeft />
+      </span>
+    )}
     {children}
   </Pressable>
 );
 
 interface HeadingProps extends BackButtonProps {
   classNames?: string;
-  /** Whether the whole heading is a button that returns to the previous list. */
-  withIcon?: boolean;
 }
 
+/**
+ * The heading of a list in the settings menu. With an icon or `onClick`, the whole heading is a button
+ * that returns to the previous list.
+ */
 export const SettingsHeading = ({
   children,
   classNames,
@@ -99,7 +104,11 @@ export const SettingsHeading = ({
   withIcon = true,
 }: HeadingProps) => (
   <div className={css('tk-settings-menu__heading', classNames)}>
-    {withIcon ? <BackButton onClick={onClick}>{children}</BackButton> : children}
+    {withIcon || onClick ? (
+      <BackButton {...{ onClick, withIcon }}>{children}</BackButton>
+    ) : (
+      children
+    )}
   </div>
 );
 
