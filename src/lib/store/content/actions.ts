@@ -89,6 +89,8 @@ interface PageRequest extends WithCallback {
   bucketId?: string;
   sectionProps?: SectionLoadProps;
   bucketProps?: SectionLoadProps;
+  /** Number of pages directly before this one that were skipped because all their rows are empty. */
+  skippedPages?: number;
 }
 
 export interface ContentList {

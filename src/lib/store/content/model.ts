@@ -92,6 +92,8 @@ export interface ContentItem {
   id: Id;
   type: EContentType;
   title?: string;
+  /** Name of a channel of the programme guide. */
+  name?: string;
   description?: string;
   thumbnailUrl?: string;
   posterUrl?: string;
@@ -291,6 +293,11 @@ export interface BucketShortcut {
 export interface SectionState {
   /** Ids of the rows, in the order in which they are displayed. */
   bucketIds: string[];
+  /**
+   * Ids of the rows that came with later pages, in the order of the service. A shortcut may have moved
+   * such a row to the start of `bucketIds`.
+   */
+  laterIds?: string[];
   bucketShortcuts: { items: BucketShortcut[]; paging: PagingInfo; isFetchingNext?: boolean };
   error: boolean;
   /** Whether the request failed because the section doesn't exist (404). */

@@ -11,6 +11,7 @@ import {
   type SectionAnswer,
 } from './actions';
 import { ContentApi } from './api';
+import { storeAndSkip } from './emptyPages';
 import { defaultSectionLoadProps } from './loadProps';
 import type { ContentBucket, Id, SectionLoadProps } from './model';
 import { bucketIdOf } from './normalise';
@@ -194,11 +195,16 @@ export const personalRowsSagas = [
     request: async ({ section }, before) => ({ before, ...(await reloadSection(section, before)) }),
     success({ before, page, rows }, { section }, state) {
       if (!isUnchanged(section, before, state)) return undefined;
+      const { request, isFetchingNext } = ContentSelectors.getSection(state, section);
+      const rowsBefore = ContentSelectors.getSectionBucketsDenormalized(state, section);
+      // If the section was empty before, the pages after these rows have already been skipped.
+      const canSkip = isFetchingNext || rowsBefore.length > 0;
+      const firstPage = ContentActions.renewSectionSuccess({ ...page, section });
       return [
         // Store the rows with several loaded pages first. The response for the section contains only
         // their first page, which is then merged with the stored rows.
         ...rows.map((row) => ContentActions.fetchContentSuccess({ ...row, section })),
-        ContentActions.renewSectionSuccess({ ...page, section }),
+        ...(canSkip ? storeAndSkip(firstPage, { ...request, section }, state, false) : [firstPage]),
       ];
     },
     ...reportOutcome,

@@ -185,6 +185,24 @@ test('a reloaded section loses the rows that are missing in its first page, and 
   expect(item('EPG.1.7')?.programmes).toMatchObject([{ id: 1 }]);
 });
 
+test('a reloaded section keeps a row that a shortcut has moved up from a later page', () => {
+  const bucketShortcuts = { items: [{ exid: 'D' }, { exid: 'B' }], paging: pagingAt(null) };
+  const firstPage = (...buckets: BucketAnswer[]) =>
+    homePage('1', buckets, { bucketShortcuts, isFirstPage: true });
+  const { home, dispatch } = storeAfter(
+    firstPage(row('A', 1), row('B', 2)),
+    homePage('2', [row('C', 3), row('D', 4)]),
+  );
+  expect(home().bucketIds).toEqual(['D', 'B', 'A', 'C']);
+  for (let reloads = 0; reloads < 2; reloads += 1) {
+    dispatch(firstPage(row('A', 1), row('B', 2)));
+    expect(home()).toMatchObject({ bucketIds: ['D', 'B', 'A', 'C'], paging: { lastSeen: '2' } });
+  }
+  // A row of the first page is removed when the service no longer sends it.
+  dispatch(firstPage(row('new', 5), row('A', 1)));
+  expect(home().bucketIds).toEqual(['D', 'new', 'A', 'C']);
+});
+
 test('a channel in a reloaded section gets its new access level and keeps its programmes', () => {
   const load = (accessLevel: string, programmes: object[]) => {
     const channel = { type: 'EPG', channelId: 7, categoryId: 1, accessLevel, programmes };

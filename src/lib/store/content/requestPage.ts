@@ -1,5 +1,6 @@
 import { getTimezoneOffset } from '../../../localisation/dates';
 import type { LicenceV4 } from '../core/licences';
+import type { Cursor } from '../core/paging';
 import { reloadEntries } from '../core/reloadEntries';
 import type { AppState } from '../slices';
 import type { ContentActions, SectionAnswer } from './actions';
@@ -74,10 +75,20 @@ async function requestOwnList(
 }
 
 /**
+ * Marks a page of rows as the last one if it has no new cursor, even if the service announces more rows:
+ * the next request would return the same page again.
+ */
+function endWithoutNewCursor(page: SectionAnswer, previousCursor?: Cursor): SectionAnswer {
+  const { lastSeen = null } = page.paging ?? {};
+  if (lastSeen && lastSeen !== previousCursor) return page;
+  return { ...page, paging: { lastSeen, moreDataAvailable: false } };
+}
+
+/**
  * Requests a page of a section, or of one of its rows if `bucketId` is given. With `isNext`, the page
  * begins where the previous one ended, otherwise at the start.
  */
-export function requestPage(request: PageRequest, state: AppState, isNext: boolean) {
+export async function requestPage(request: PageRequest, state: AppState, isNext: boolean) {
   const { section, bucketId, sectionProps = {} } = request;
   if (bucketId && !ContentSelectors.getState(state).sections[section]) {
     throw new Error('The section of this row was removed from the store');
@@ -101,9 +112,11 @@ export function requestPage(request: PageRequest, state: AppState, isNext: boole
   const params = withDefaults(section, sectionProps);
   const field = ownListFields[section];
   if (field && !isNext) return requestOwnList(request, params, field, state);
-  const { lastSeen } = ContentSelectors.getSection(state, section).paging;
-  return ContentApi.getSection({
-    ...request,
-    sectionProps: isNext ? { ...params, lastSeen: sectionProps.lastSeen || lastSeen } : params,
-  });
+  const { paging } = ContentSelectors.getSection(state, section);
+  const lastSeen = isNext ? sectionProps.lastSeen || paging.lastSeen : undefined;
+  const answer = await ContentApi.getSection({ ...request, sectionProps: { ...params, lastSeen } });
+  // Playlists and the viewer's own lists, which have an endpoint, consist of a single row. If a first page
+  // has no `paging`, the stored cursor remains valid.
+  const isPageOfRows = !request.endpoint && (isNext || answer.paging);
+  return isPageOfRows ? endWithoutNewCursor(answer, lastSeen) : answer;
 }

@@ -162,6 +162,10 @@ export function storeSection(state: ContentState, sent: Answer): ContentState {
     buckets.byId[id] = isEqual(held, next) ? held : next;
   }
   if (!paginatedBucketId) {
+    // A response without a cursor is no page. It contains single rows, such as the favourites.
+    if (paging.lastSeen && answer.paging) {
+      next.laterIds = [...(rest.laterIds ?? []), ...ids.slice(bucketIds.length)];
+    }
     next.paging = playlist?.paging ?? answer.paging ?? paging;
     // Only the first page contains heroes, so keep them when a later page arrives without any.
     if (!rest.heroes?.length || answer.heroes?.length) next.heroes = answer.heroes ?? null;
@@ -190,13 +194,18 @@ export function storeFirstPage(state: ContentState, answer: Answer): ContentStat
   const { bucketIds: none, heroes: noHeroes, paging: unread } = sectionInitialState;
   const emptied = withSection(state, section, {
     bucketIds: none,
+    laterIds: none,
     heroes: noHeroes,
     paging: unread,
   });
   const next = storeSection(emptied, answer);
   const fresh = next.sections[section] ?? sectionInitialState;
-  const { keys: bucketIds, paging = fresh.paging } = mergeFirstPage(
-    { keys: held.bucketIds, paging: held.paging },
+  const { laterIds = [] } = held;
+  // Compare the rows in the order of the pages: a row that a shortcut has moved up from a later page
+  // isn't missing in the first one.
+  const pagedIds = [...held.bucketIds.filter((id) => !laterIds.includes(id)), ...laterIds];
+  const { keys, paging = fresh.paging } = mergeFirstPage(
+    { keys: pagedIds, paging: held.paging },
     { keys: fresh.bucketIds, paging: fresh.paging },
   );
 
@@ -208,7 +217,8 @@ export function storeFirstPage(state: ContentState, answer: Answer): ContentStat
       return stored && reloaded ? [[key, withStoredProgrammes(reloaded, stored)]] : [];
     });
   return withSection(withContents(next, Object.fromEntries(channels)), section, {
-    bucketIds,
+    bucketIds: sortByShortcuts(fresh.bucketShortcuts.items ?? [], keys),
+    laterIds: laterIds.filter((id) => keys.includes(id) && !fresh.bucketIds.includes(id)),
     paging,
     heroes: isEqual(held.heroes, fresh.heroes) ? held.heroes : fresh.heroes,
   });

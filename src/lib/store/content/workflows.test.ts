@@ -121,6 +121,33 @@ test('a section ends with its loaded rows if its further page does not exist', a
   });
 });
 
+test.each([
+  ['loaded', ContentActions.fetchContentRequest({ section: 'home' })],
+  ['reloaded', ContentActions.renewSectionRequest({ section: 'home' })],
+])('a %s section continues after empty rows until the content is cleared', async (_, request) => {
+  const { requestLog, demo, dispatch, home, openHome } = await createContentStore();
+  await openHome();
+  const path = '/api/v4/content/home';
+  const sendEmptyPage = (lastSeen: string, delay = 0) => {
+    const buckets = [{ exid: lastSeen, type: 'VOD_VIDEO', contentList: [] }];
+    const body = { buckets, paging: { lastSeen, moreDataAvailable: true } };
+    demo.world.faults.add({ path, status: 200, body, delay, times: 1 });
+  };
+  sendEmptyPage('one');
+  sendEmptyPage('two');
+  sendEmptyPage('three', 300);
+  dispatch(request);
+  await expect.poll(requestLog).toHaveLength(4);
+  expect(home()).toMatchObject({ bucketIds: ['one', 'two'], isFetchingNext: true });
+  expect(requestLog().at(-1)).toContain('lastSeen=two');
+
+  dispatch(ContentActions.empty());
+  await expect.poll(() => demo.world.log.entries.every(({ status }) => status)).toBe(true);
+  await setTimeout(50);
+  expect(requestLog()).toHaveLength(4);
+  expect(home().bucketIds).toEqual([]);
+});
+
 test('after a further page has failed, a reloaded section continues where it ended', async () => {
   vi.spyOn(console, 'debug').mockImplementation(() => {});
   const { demo, dispatch, home, next, openHome } = await createContentStore();

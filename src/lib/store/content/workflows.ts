@@ -11,6 +11,7 @@ import {
   type SectionAnswer,
 } from './actions';
 import { ContentApi } from './api';
+import { storeAndSkip } from './emptyPages';
 import type { ContentItem } from './model';
 import { personalRowsSagas, waitForFavouriteChanges } from './personalRows';
 import { isBucketResponse } from './predicates';
@@ -59,7 +60,8 @@ const fetchPage = (isNext: boolean) =>
       const hasNewList = isNext && getCursor(before, request) !== getCursor(now, request);
       return clears !== clearsNow || hasNewList;
     },
-    success({ answer, paginatedBucketId }, { section }, state) {
+    success({ answer, paginatedBucketId }, request, state) {
+      const { section } = request;
       // Store a response for one row as a further page of this row. Responses for playlists look like a
       // single row as well, but describe the whole section.
       if (paginatedBucketId && section !== ContentSection.PLAYLIST && isBucketResponse(answer)) {
@@ -67,7 +69,7 @@ const fetchPage = (isNext: boolean) =>
         const buckets = [answer as BucketAnswer];
         return ContentActions.fetchContentSuccess({ section, buckets, paginatedBucketId, paging });
       }
-      return ContentActions.fetchContentSuccess({
+      const page = ContentActions.fetchContentSuccess({
         ...(answer as SectionAnswer),
         ...(section === ContentSection.PLAYLIST && {
           playlist: answer as SectionAnswer['playlist'],
@@ -78,6 +80,7 @@ const fetchPage = (isNext: boolean) =>
         // the others.
         isFirstPage: !isNext && section !== ContentSection.PLAYLIST,
       });
+      return storeAndSkip(page, request, state, isNext);
     },
     failure(error, { section, bucketId }) {
       const isMissing = isNotFound(failureOf(error));

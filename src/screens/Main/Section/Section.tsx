@@ -80,9 +80,11 @@ const EmptySection = ({ sectionId }: { sectionId: string }) => (
 
 /** The hero and the rows of a section, or a message if there are none. */
 const Section = memo(function Section({ sectionId }: { sectionId: string }) {
-  const { buckets, heroes, isFetching, section } = useSectionDataHook({ sectionId });
+  const { buckets, heroes, section, ...data } = useSectionDataHook({ sectionId });
   const hasFailed = useStore((state) => ContentSelectors.hasSectionFailed(state, sectionId));
   const hasContent = buckets.length > 0 || heroes.length > 0;
+  // If the first page had only empty rows, keep loading until the next ones have arrived.
+  const isFetching = data.isFetching || (data.isFetchingNext && !hasContent);
   const { hasError, retry } = useLoadError(
     { hasFailed, isFetching, isGone: section.isNotFound, hasContent },
     () => fetchSection(sectionId),
