@@ -135,13 +135,11 @@ export const isReachable = (element: HTMLElement) =>
   isUsable(element) && getFrontLayer().contains(element);
 
 /**
- * Searches the whole page for a visible, enabled control with this key, including controls that are in
- * no focus group.
+ * Searches a view or the whole page for a visible, enabled control with this key, including controls
+ * that are in no focus group.
  */
-export const findControlByKey = (key: string) =>
-  controlsIn(document.body).find(
-    (control) => control.dataset.focusKey === key && isUsable(control),
-  );
+export const findControlByKey = (key: string, view: Element = document.body) =>
+  controlsIn(view).find((control) => control.dataset.focusKey === key && isUsable(control));
 
 /**
  * Returns the focused control. While a text field has the focus, this is the control around the field.

@@ -102,6 +102,32 @@ test('a page that begins with a guide focuses it, and rows of films contain no c
   expect(cards).toEqual(['VIDEO_LIST-films-1-0', 'VIDEO_LIST-films-2-1']);
 });
 
+test('the down key leads through two guides with the same channels', async () => {
+  const device = await openHome();
+  const { page, focus, press, demo } = device;
+  const time = (hours: number) => new Date(evening + hours * HOUR).toISOString();
+  const programmes = [{ id: 8, episode: 'On air', startDate: time(-1), endDate: time(5) }];
+  const contentList = [1, 2].map((channelId) => ({
+    type: 'EPG',
+    categoryId: 3,
+    channelId,
+    name: `Channel ${channelId}`,
+    programmes,
+  }));
+  const buckets = ['popular', 'all'].map((exid) => ({ exid, type: 'EPG', contentList }));
+  const films = { exid: 'films', type: 'VOD_VIDEO', contentList: [{ type: 'VOD', id: 1 }] };
+  const body = { section: 'kids', buckets: [...buckets, films], paging: {} };
+  demo.world.faults.add({ path: '/api/v4/content/kids', status: 200, body });
+  await open(device, 'KIDS');
+  await expect.poll(focus).toBe('EPG_CHANNEL_PROGRAMME-3.1-8');
+  // Without a logo, the name of the channel is displayed. Screen readers announce it with the programme.
+  expect(await page.getByText('Channel 2').count()).toBe(2);
+  expect(await page.locator(':focus').getAttribute('aria-label')).toContain('Channel 1');
+  // Two channels, the buttons of the second guide, and its two channels.
+  await press(...Array(5).fill('ArrowDown'));
+  await expect.poll(focus).toBe('VIDEO_LIST-films-1-0');
+});
+
 test('if more hours of the guide fail to load, an error is displayed until a retry succeeds', async () => {
   const device = await openHome();
   const { page, press, focus, demo } = device;
@@ -181,6 +207,47 @@ test('an empty section displays a message and a button that opens Home', async (
   await press('Enter');
   await expect.poll(focus).toMatch(/^Home-/);
 });
+
+/** Lets the service send the section "kids" in these pages: the ids of the films in their only row. */
+function sendPages({ demo }: Television, pages: number[][], paging: object[] = []) {
+  for (const [index, ids] of pages.entries()) {
+    const contentList = ids.map((id) => ({ type: 'VOD', id }));
+    const buckets = [{ exid: `row${index}`, type: 'VOD_VIDEO', contentList }];
+    const next = { lastSeen: `${index}`, moreDataAvailable: index < pages.length - 1 };
+    const body = { section: 'kids', buckets, paging: paging[index] ?? next };
+    demo.world.faults.add({ path: '/api/v4/content/kids', status: 200, body, times: 1 });
+  }
+}
+
+test('rows are displayed although all rows before them are empty', async () => {
+  const device = await openHome();
+  const { press, focus } = device;
+  sendPages(device, [[], [1], [], [], [2]]);
+  await open(device, 'KIDS');
+  await expect.poll(focus).toBe('VIDEO_LIST-row1-1-0');
+  await moveFocusTo('VIDEO_LIST-row4-2-0', 'ArrowDown', device);
+  await press('ArrowUp');
+  expect(await focus()).toBe('VIDEO_LIST-row1-1-0');
+});
+
+test.each([
+  ['repeats its cursor', Array(3).fill({ lastSeen: 'a', moreDataAvailable: true })],
+  ['sends no cursor', Array(3).fill({ moreDataAvailable: true })],
+  ['announces more rows without end', []],
+])(
+  'a section with only empty rows displays a message, even if the service %s',
+  async (_, paging) => {
+    const device = await openHome();
+    const { page, focus, demo } = device;
+    sendPages(device, Array(100).fill([]), paging);
+    await open(device, 'KIDS');
+    await expect.poll(focus).toBe('ERROR_BUTTON-home');
+    await page.waitForSelector('text=No content available');
+    const requests = demo.world.log.requestsTo('/api/v4/content/kids').length;
+    await page.waitForTimeout(500);
+    expect(demo.world.log.requestsTo('/api/v4/content/kids')).toHaveLength(requests);
+  },
+);
 
 test('if the device goes offline, the loaded rows stay, and a retry adds the missing ones', async () => {
   const { page, context, press, focus } = await openHome();

@@ -92,7 +92,7 @@ export interface ContentItem {
   id: Id;
   type: EContentType;
   title?: string;
-  /** Name of a channel of the programme guide. */
+  /** Name of a channel in the guide. The store also uses it as the title. */
   name?: string;
   description?: string;
   thumbnailUrl?: string;

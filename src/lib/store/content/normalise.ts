@@ -67,6 +67,7 @@ const toGuideChannel = (item: ContentItem): ContentItem => ({
   ...item,
   id: `${item.categoryId}.${item.channelId}`,
   eventId: item.liveEventId,
+  title: item.title || item.name,
   programmes: normalizeEPGProgrammes(item.programmes as unknown as ProgrammeRecord[]),
 });
 

@@ -1,4 +1,4 @@
-import { memo, type ReactNode, useState } from 'react';
+import { memo, type ReactNode, useRef, useState } from 'react';
 import { StyleSheet, View } from 'react-native';
 import type { TimeWindow } from '../../../cardkit/guideTime';
 import { useRetry } from '../../../components/useRetry';
@@ -21,7 +21,7 @@ import {
 } from '../../../localisation/labelKeys';
 import type { translate } from '../../../localisation/service';
 import { FocusView } from '../../../platform/FocusView';
-import { findControlByKey } from '../../../platform/focusEngine';
+import { elementOf, findControlByKey } from '../../../platform/focusEngine';
 import type { EpgChannelRow } from '../Section/useSectionData';
 import { CoveredNeighbour } from './CoveredNeighbour';
 import { EPGEvent } from './EPGEvent';
@@ -183,9 +183,11 @@ export const EPGProgrammes = memo(function EPGProgrammes(props: Props) {
   const visibleProgrammes = getVisibleProgrammes(channel.programmes, timeRange);
   const findProgrammeToFocus = () =>
     epgWindow.findProgrammeToFocus(visibleProgrammes.filter(isFocusable));
+  const group = useRef<View>(null);
   const findControl = () => {
     const programme = findProgrammeToFocus();
-    return programme && findControlByKey(keyOf(channel, programme));
+    // Search only this row: another guide on the page may contain the same channel.
+    return programme && findControlByKey(keyOf(channel, programme), elementOf(group.current));
   };
   const isAwaited = epgWindow.isAwaited(channel.epgChannelNumber);
   // If the viewer has just loaded this channel with the button below the guide, focus the programme to
@@ -194,7 +196,7 @@ export const EPGProgrammes = memo(function EPGProgrammes(props: Props) {
   return (
     // Keep the focus in this group when the programmes of other hours replace the focused one.
     <FocusContainer>
-      <FocusView style={styles.programmes} getReturnTarget={findControl}>
+      <FocusView ref={group} style={styles.programmes} getReturnTarget={findControl}>
         {visibleProgrammes.map((programme) => (
           <Programme
             key={keyOf(channel, programme)}
