@@ -9,6 +9,7 @@ import {
 } from 'react-native';
 import { FocusableElement } from '../focus/FocusableElement';
 import { useRealmSettings } from '../foundation/realm/RealmContext';
+import { $isAlmostWhite } from '../foundation/theme/colors';
 import { Styles } from '../foundation/theme/metrics';
 import { getTheme } from '../foundation/theme/theme';
 import { isAndroid } from '../platform/detection';
@@ -93,6 +94,7 @@ export function TextInput(props: Props) {
               style={[
                 styles.field,
                 focused && [styles.focused, { outlineColor: primary }],
+                primary && $isAlmostWhite(primary) && styles.detached,
                 textInputStylesOverride,
               ]}
             />
@@ -137,6 +139,8 @@ const styles = StyleSheet.create({
   // Add an outline to the focused field: in a form with several white fields, its larger size alone is
   // hard to notice.
   focused: { outlineStyle: 'solid', outlineWidth: Styles.BORDER_BIG },
+  // Leave a gap between the field and a white outline, because the field is white, too.
+  detached: { outlineOffset: Styles.BORDER_BIG },
   error: {
     ...Styles.TEXT_SHADOW,
     paddingTop: Styles.PADDING_SMALLER,

@@ -1,6 +1,6 @@
 import { $realm } from '../foundation/realm/service';
 import type { ValueOf } from '../foundation/stringEnum';
-import { $fade } from '../foundation/theme/colors';
+import { $besideWhite, $fade } from '../foundation/theme/colors';
 import { getTheme } from '../foundation/theme/theme';
 
 export const BackgroundColor = {
@@ -23,7 +23,9 @@ const TRANSPARENT = 'rgba(255, 255, 255, 0)';
 /** Returns the background colours of a button without and with the focus. */
 export function buttonColors(variant?: BackgroundColor): ColorPair {
   const { WHITE_COLOR, DARK_GREY_COLOR, ERROR_COLOR } = getTheme();
-  const { primary, tertiary } = $realm.data.theme.colors;
+  const { theme } = $realm.data;
+  const primary = theme.colors.primary && $besideWhite(theme.colors.primary);
+  const tertiary = theme.colors.tertiary && $besideWhite(theme.colors.tertiary);
   const colors: Record<BackgroundColor, ColorPair> = {
     primary: [primary, WHITE_COLOR],
     secondary: [DARK_GREY_COLOR, WHITE_COLOR],

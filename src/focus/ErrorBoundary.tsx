@@ -1,6 +1,7 @@
 import { type ReactNode, useState } from 'react';
 import { StyleSheet, View } from 'react-native';
 import { reloadApp } from '../foundation/reloadApp';
+import { $besideWhite } from '../foundation/theme/colors';
 import { Styles } from '../foundation/theme/metrics';
 import { getTheme } from '../foundation/theme/theme';
 import { Text } from '../platform/Text';
@@ -11,7 +12,7 @@ const { WHITE_COLOR, BLACK_COLOR, TEXT_COLOR } = getTheme();
 
 function ReloadButton() {
   const [isFocused, setIsFocused] = useState(false);
-  const { PRIMARY_COLOR } = getTheme();
+  const restingColor = $besideWhite(getTheme().PRIMARY_COLOR);
   return (
     <Touchable
       focusKey="ERROR_BUTTON"
@@ -19,7 +20,7 @@ function ReloadButton() {
       onFocus={() => setIsFocused(true)}
       onBlur={() => setIsFocused(false)}
       onPress={reloadApp}
-      style={[styles.button, { backgroundColor: isFocused ? WHITE_COLOR : PRIMARY_COLOR }]}
+      style={[styles.button, { backgroundColor: isFocused ? WHITE_COLOR : restingColor }]}
     >
       <Text style={[styles.buttonText, { color: isFocused ? BLACK_COLOR : WHITE_COLOR }]}>
         Reload App

@@ -81,3 +81,18 @@ export function $legible(background: string | undefined, ...colors: string[]): s
   );
   return found ?? colors[0] ?? '';
 }
+
+/** Whether a colour looks almost like white. Light but clearly tinted colours, such as yellow, don't. */
+export function $isAlmostWhite(color: string): boolean {
+  const channels = channelsOf(color);
+  if (!channels) return false;
+  const { red, green, blue } = channels;
+  return 255 - Math.min(red, green, blue) < MIN_BRIGHTNESS_DIFFERENCE;
+}
+
+/**
+ * Returns a tenant's colour for controls that turn white when they get the focus. White is replaced with
+ * grey, because the focus would be invisible.
+ */
+export const $besideWhite = (color: string): string =>
+  $isAlmostWhite(color) ? fixedColors.DARK_GREY_COLOR : color;

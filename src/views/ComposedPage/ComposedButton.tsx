@@ -14,7 +14,7 @@ import { BUTTON_LABELS } from '../../localisation/labelKeys';
 import { PulseView } from '../../platform/PulseView';
 import { textOf } from '../../uikit/attributes';
 import { Button } from '../../uikit/components/Button/Button';
-import { getTextColor } from '../../uikit/components/Button/utils';
+import { getTextColor, withVisibleFocus } from '../../uikit/components/Button/utils';
 import type { ElementProps } from '../../uikit/PageManager';
 import { ButtonType } from '../../uikit/theme';
 import { useOverlay } from '../Overlay/OverlayContext';
@@ -79,7 +79,7 @@ function Pressable({ focusKey, text, type, icon, onPress }: ButtonProps & { onPr
                   name={icon}
                   width={size}
                   height={size}
-                  fill={getTextColor(tvKitTheme, type, focused)}
+                  fill={getTextColor(withVisibleFocus(tvKitTheme), type, focused)}
                 />
               )
             }

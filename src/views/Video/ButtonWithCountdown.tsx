@@ -3,6 +3,7 @@ import { StyleSheet, View } from 'react-native';
 import { AnimateWidth } from '../../components/animation/AnimateWidth';
 import { Button } from '../../components/Button';
 import { useLatest } from '../../focus/useLatest';
+import { $besideWhite } from '../../foundation/theme/colors';
 import { em, Styles } from '../../foundation/theme/metrics';
 import { getTheme } from '../../foundation/theme/theme';
 import { APP_STATES, type AppStatus } from '../../lib/store/appLocus';
@@ -32,7 +33,7 @@ function Countdown({ fill, onEnd }: { fill: boolean; onEnd: () => void }) {
         toValue={isRTL ? 0 : 1}
         duration={COUNTDOWN_MS}
         callback={callback}
-        style={[styles.bar, { backgroundColor: fill ? WHITE_COLOR : PRIMARY_COLOR }]}
+        style={[styles.bar, { backgroundColor: fill ? WHITE_COLOR : $besideWhite(PRIMARY_COLOR) }]}
       />
     </View>
   );

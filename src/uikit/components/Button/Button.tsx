@@ -5,7 +5,7 @@ import { fixedColors } from '../../../foundation/theme/colors';
 import { Text } from '../../../platform/Text';
 import { gapOf, unitOf } from '../../metrics';
 import { ButtonType, type KitTheme, useKitTheme, Viewport } from '../../theme';
-import { getTextColor } from './utils';
+import { getTextColor, withVisibleFocus } from './utils';
 
 interface Props extends Omit<ViewProps, 'children'> {
   text?: string;
@@ -30,7 +30,8 @@ const fills = {
   [ButtonType.TERTIARY]: ({ colors }: KitTheme) => [colors.tertiaryCta, colors.tertiaryCtaFocused],
 };
 
-function stylesOf(theme: KitTheme, type: ValueOf<typeof ButtonType>, focused: boolean) {
+function stylesOf(kitTheme: KitTheme, type: ValueOf<typeof ButtonType>, focused: boolean) {
+  const theme = withVisibleFocus(kitTheme);
   const [atRest, withFocus, border] = fills[type](theme);
   const backgroundColor = focused ? withFocus : atRest;
   const unit = unitOf(theme);

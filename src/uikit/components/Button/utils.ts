@@ -1,5 +1,5 @@
 import type { ValueOf } from '../../../foundation/stringEnum';
-import { brightnessOf, fixedColors } from '../../../foundation/theme/colors';
+import { $besideWhite, brightnessOf, fixedColors } from '../../../foundation/theme/colors';
 import { ButtonType, type KitTheme } from '../../theme';
 
 const { BLACK_COLOR, WHITE_COLOR } = fixedColors;
@@ -41,6 +41,15 @@ function getTextColorOn(color: string): string {
     return WHITE_COLOR;
   }
 }
+
+/**
+ * Returns a theme for buttons. Its primary colour differs from white, the colour of focused buttons, even
+ * if the tenant's colour is white.
+ */
+export const withVisibleFocus = (theme: KitTheme): KitTheme => ({
+  ...theme,
+  colors: { ...theme.colors, primary: $besideWhite(theme.colors.primary) },
+});
 
 export function getTextColor(
   { colors }: KitTheme,
