@@ -20,5 +20,4 @@ const isBuiltElement = (value: unknown): value is BuiltElement => isValidElement
 export const elementOf = (value: unknown): BuiltElement | undefined =>
   isBuiltElement(value) ? value : undefined;
 
-export const elementsOf = (value: unknown): BuiltElement[] =>
-  Array.isArray(value) ? value.filter(isBuiltElement) : [];
+export const elementsOf = (value: unknown): BuiltElement[] => [value].flat().filter(isBuiltElement);

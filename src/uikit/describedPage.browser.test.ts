@@ -80,6 +80,13 @@ test("invalid elements don't affect the rest of the page", async () => {
   expect(await page.textContent('main')).toBe('<b>Salt</b> Year2025Season 1');
 });
 
+test('a single element is displayed like a list with one element', async () => {
+  const tags = element('tagList', { tags: text('Drama') });
+  const { page, focus } = await open([element('hero', { content: tags, actions: button(1) })]);
+  await expect.poll(focus).toBe('element[0]-actions');
+  expect(await page.textContent('main')).toBe('Play 1Drama');
+});
+
 test.each([
   ['of a film just begun', { progress: 0, duration: 5400 }, 0.02, '1h 30m remaining'],
   ['of a half-watched film', { progress: 1800, duration: 3600 }, 0.5, '30m remaining'],
