@@ -112,3 +112,18 @@ test.each<[string, AppAction[], string[], string?]>([
   expect(results.rows.map(({ bucketId }) => bucketId)).toEqual(rows);
   expect(results.notice).toBe(notice);
 });
+
+test('cards of series have no texts, because their pictures contain the titles', () => {
+  const { dispatch, state } = storeForTest({
+    reducers: { content: contentReducer, search: searchReducer },
+  });
+  dispatch(searchRequested);
+  const results = ['VOD', 'series'].map((label) => ({
+    label,
+    data: { ids: ['VOD_VIDEO.1' as const], paging },
+  }));
+  const data = { 'VOD_VIDEO.1': { ...film, seasonsCount: 1 } };
+  dispatch(SearchActions.fetchSearchSuccess({ query: 'night', results, data }));
+  const { rows } = getResults(state());
+  expect(rows.map(({ rowTypeData }) => rowTypeData?.hideMetadata)).toEqual([false, true]);
+});

@@ -17,10 +17,16 @@ const getPopularRows = (state: AppState): Row[] =>
     ({ contentList }) => contentList.length > 0,
   );
 
+/** Hides the texts on the cards of series. The cards then display the picture with the series' title. */
+const withTitlePictures = (row: Row): Row =>
+  row.bucketId === 'search-series-bucket'
+    ? { ...row, rowTypeData: { ...row.rowTypeData, hideMetadata: true } }
+    : row;
+
 const getResultRows = (state: AppState): Row[] =>
   SearchSelectors.getBuckets(state)
     .filter((row) => !isEmptySearchBucket(row))
-    .map((row) => withTitle(row, getSearchTitle(row)));
+    .map((row) => withTitlePictures(withTitle(row, getSearchTitle(row))));
 
 const preferredTypes: BucketType[] = [BucketType.VOD, BucketType.VOD_PLAYLIST, BucketType.SEASONS];
 
