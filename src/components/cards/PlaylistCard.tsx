@@ -37,6 +37,8 @@ function Metadata({ data, isPlaylistLandscape }: Props) {
   const titleSize = { fontSize: getRealmFontSize(Styles.FONT_SIZE, scale) };
   // Whether the title takes two lines. The description then has two lines at most.
   const [hasLongTitle, setHasLongTitle] = useState(false);
+  // Display fewer lines of enlarged texts, so that the title stays on the dark background.
+  const maxLines = Math.max(2, Math.min(4, Math.floor(4 / (scale || 1))));
   const { BLACK_GRADIENT } = getTheme();
   if (isPlaylistLandscape) {
     return (
@@ -61,10 +63,13 @@ function Metadata({ data, isPlaylistLandscape }: Props) {
       </Text>
       {data.description && (
         <Text
-          numberOfLines={isWebBased || hasLongTitle ? 2 : 4}
+          numberOfLines={isWebBased || hasLongTitle ? 2 : maxLines}
           style={[
             styles.description,
-            { fontSize: getRealmFontSize(Styles.FONT_SIZE_SMALLER, scale) },
+            {
+              fontSize: getRealmFontSize(Styles.FONT_SIZE_SMALLER, scale),
+              lineHeight: 1.1 * titleSize.fontSize,
+            },
           ]}
         >
           {data.description}
@@ -101,7 +106,7 @@ export const PlaylistCard = memo(function PlaylistCard(props: Props) {
 });
 
 const { WHITE_COLOR, BLACK_TRANSLUCENT_DARK, SECONDARY_FONT } = getTheme();
-const { GUTTER, GUTTER_SMALL, GUTTER_SMALLER, FONT_SIZE } = Styles;
+const { GUTTER, GUTTER_SMALL, GUTTER_SMALLER } = Styles;
 /** Horizontal padding of the texts. The ellipsis of a truncated text needs this space. */
 const TEXT_PADDING = GUTTER + GUTTER_SMALLER;
 
@@ -132,6 +137,5 @@ const styles = StyleSheet.create({
     paddingHorizontal: TEXT_PADDING,
     marginTop: GUTTER_SMALL,
     fontFamily: SECONDARY_FONT,
-    lineHeight: 1.1 * FONT_SIZE,
   },
 });
