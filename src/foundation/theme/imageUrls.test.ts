@@ -27,6 +27,7 @@ test.each<[string, number, number, ImageLength, ImageLength, string]>([
 test('in a browser, layout units are used as pixels', async () => {
   const { generateImageUrlWithDimension } = await onScreen(1920, 2, 'tizen');
   expect(generateImageUrlWithDimension('/original/a', 100.5, 210.94)).toBe('/101x211/a');
+  expect(generateImageUrlWithDimension('/original/a', 301.6, 301.4)).toBe('/302x302/a');
 });
 
 test.each([

@@ -24,8 +24,9 @@ const numericSize = /\/\d+(?:\.\d+)?x\d+(?:\.\d+)?\//;
 function toPixels(length: ImageLength): number | 'AUTO' {
   if (length === 'AUTO') return length;
   const pixels = isWebBased ? length : PixelRatio.getPixelSizeForLayoutSize(length);
-  const isOdd = Math.floor(pixels) % 2 === 1;
-  return Math.round(isOdd ? pixels + 1 : pixels) * (isLowRes ? 2 : 1);
+  const wholePixels = Math.floor(pixels);
+  const isOdd = wholePixels % 2 === 1;
+  return (isOdd ? wholePixels + 1 : Math.round(pixels)) * (isLowRes ? 2 : 1);
 }
 
 /** Returns the URL at which the image service provides the image in this size. */
