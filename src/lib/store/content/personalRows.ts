@@ -51,10 +51,12 @@ const isUnchanged = (section: string, before: AppState, now: AppState) =>
 
 /**
  * Returns the rows of a response. Throws an error if the response lacks the rows or all their items,
- * because storing it would remove content by mistake.
+ * because storing it would remove content by mistake. A row with `paging` can lack its items, because some
+ * services leave out empty lists.
  */
 function requireRows(buckets: BucketAnswer[] | undefined) {
-  const isDescribed = buckets?.length === 0 || buckets?.some(({ contentList }) => contentList);
+  const isDescribed =
+    buckets?.length === 0 || buckets?.some(({ contentList, paging }) => contentList ?? paging);
   if (!buckets || !isDescribed) throw new Error('The response has no rows');
   return buckets;
 }

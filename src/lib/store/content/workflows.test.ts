@@ -324,14 +324,19 @@ test('a late further page does not replace the error of a section that was clear
 });
 
 test.each([
-  ['keeps its rows after a response without rows', {}, false],
+  ['keeps its rows after a response without rows', {}, undefined],
   [
     'keeps its rows after a response with rows without cards',
     { buckets: [{ type: 'LIVE', contentList: null }] },
-    false,
+    undefined,
   ],
-  ['loses its rows after a response with an empty list of rows', { buckets: [] }, true],
-])('a reloaded section %s', async (_, body, isTaken) => {
+  ['loses its rows after a response with an empty list of rows', { buckets: [] }, []],
+  [
+    'is replaced by empty rows, even if the service leaves out their empty lists',
+    { buckets: [{ exid: 'empty', type: 'LIVE', paging: {} }] },
+    ['empty'],
+  ],
+])('a reloaded section %s', async (_, body, newIds) => {
   vi.spyOn(console, 'debug').mockImplementation(() => {});
   const { demo, dispatch, home, openHome } = await createContentStore();
   await openHome();
@@ -339,8 +344,8 @@ test.each([
   demo.world.faults.add({ path: '/api/v4/content/home', status: 200, body });
   const callback = vi.fn();
   dispatch(ContentActions.renewSectionRequest({ section: 'home', callback }));
-  await expect.poll(() => callback.mock.calls[0]?.[0]).toBe(isTaken);
-  expect(home().bucketIds).toEqual(isTaken ? [] : bucketIds);
+  await expect.poll(() => callback.mock.calls[0]?.[0]).toBe(newIds !== undefined);
+  expect(home().bucketIds).toEqual(newIds ?? bucketIds);
 });
 
 test('a favourite changes immediately, and after a failure to the state at the service', async () => {
