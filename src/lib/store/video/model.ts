@@ -15,7 +15,7 @@ export interface StreamDrm {
   /** URL of the licence server. */
   url: string;
   jwtToken: string;
-  keySystems: string[];
+  keySystems?: string[];
   encryptionMode?: 'CBC' | 'CTR';
 }
 

@@ -10,6 +10,7 @@ test.each<[string, string, number, Partial<StreamDrm>, boolean]>([
   ['on a newer Android device', 'androidtv', 25, { encryptionMode: 'CBC' }, true],
   ['in CTR mode', 'androidtv', 24, { encryptionMode: 'CTR' }, true],
   ['for other platforms', 'firetv', 34, { keySystems: ['PLAYREADY', 'FAIRPLAY'] }, false],
+  ['without a list of key systems', 'androidtv', 34, { keySystems: undefined }, false],
   ['on a device with its own DRM', 'tvos', 0, { keySystems: ['FAIRPLAY'] }, true],
 ])(
   'whether an encrypted stream can be played %s',

@@ -14,7 +14,7 @@ export const TextTrackType = { VTT: 'text/vtt' } as const;
 /** The first API level of Android whose devices can decrypt streams in CBC mode. */
 const FIRST_API_LEVEL_WITH_CBC = 25;
 
-export function isDrmSupported({ keySystems, encryptionMode }: StreamDrm): boolean {
+export function isDrmSupported({ keySystems = [], encryptionMode }: StreamDrm): boolean {
   if (!isAndroid) return true;
   return (
     keySystems.includes(ANDROID_KEYSYSTEM_WIDEVINE) &&
