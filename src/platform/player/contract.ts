@@ -124,6 +124,10 @@ export interface ResumeState {
    * stream, playback continues there.
    */
   airedAt?: Date;
+  /**
+   * Position of the same part, in seconds. Playback continues there if the recording contains no dates.
+   */
+  seconds?: number;
   /** Start of the programme that the viewer saw last, in milliseconds since 1970. */
   programmeStart?: number;
   /** Whether the viewer, and not the client, has paused the video. */

@@ -197,6 +197,7 @@ export function createPlayer() {
   function savePosition() {
     const date = dateOf(video.currentTime);
     resumeState.airedAt = date === undefined ? undefined : new Date(date);
+    resumeState.seconds = video.currentTime;
     const isLive = checkLive({
       end: stream.engine()?.seekRange().end ?? 0,
       // If the viewer has paused a live stream, save the position instead of "live", because the stream

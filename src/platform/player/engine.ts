@@ -6,7 +6,7 @@ import { SEGMENT } from './limitRequests';
 import { isMissing } from './missingSegments';
 import { createAbrManagerClass } from './quality';
 import { hasPassedEnd } from './range';
-import { getStartPosition } from './resumeState';
+import { getRecordingStart, getStartPosition } from './resumeState';
 import { toLanguageTag } from './tracks';
 
 /**
@@ -139,11 +139,10 @@ export async function loadSource(
     drm: createDrmSettings(drm),
     preferredAudio: preferredAudioTracks.map((language) => ({ language: toLanguageTag(language) })),
   });
-  // If a recording has replaced the live stream, start at the moment that the viewer saw last.
   const startWithRecording = () => {
-    if (resumeState.position === 'live' && resumeState.airedAt && !engine.isDynamic()) {
-      engine.updateStartTime(resumeState.airedAt);
-    }
+    if (engine.isDynamic()) return;
+    const start = getRecordingStart(resumeState, engine.getPresentationStartTimeAsDate());
+    if (start !== undefined) engine.updateStartTime(start);
   };
   engine.addEventListener('canupdatestarttime', startWithRecording);
   try {

@@ -161,6 +161,36 @@ describe.each(playerKinds)('the %s player', (kind) => {
   );
 
   test.each([
+    ['live', 'the event', 0],
+    ['with a delay', 'the event', 200],
+    ['with a delay', 'the recording', 200],
+  ])(
+    'a viewer who has watched an event %s continues there after its end, although %s has no dates',
+    async (_, undated, delay) => {
+      const player = await openPlayer({ kind });
+      const { page, streamUrl, moveClockToMatchEnd, show, position, seekTo, getEventLog } = player;
+      await page.route('**/*.m3u8*', async (route) => {
+        const response = await route.fetch();
+        const playlist = await response.text();
+        const isUndated = undated === 'the event' || playlist.includes('#EXT-X-ENDLIST');
+        const body = playlist.replace(/#EXT-X-PROGRAM-DATE-TIME.*\n/g, '');
+        await route.fulfill({ response, body: isUndated ? body : playlist });
+      });
+      const source = { uri: streamUrl('matchDvr') };
+      moveClockToMatchEnd(600);
+      await show({ source });
+      await expect.poll(() => countLoads(player)).toBe(1);
+      if (delay > 0) await seekTo((await position()) - delay);
+      const place = await position();
+      await expect.poll(position).toBeGreaterThan(place + 0.5);
+      await leaveAndReturn(player, source, () => moveClockToMatchEnd(-60));
+      await expect.poll(position).toBeGreaterThan(place);
+      expect(await position()).toBeLessThan(place + 30);
+      expect(await getEventLog()).not.toContain('onEnd');
+    },
+  );
+
+  test.each([
     ['ended before the recording begins is reported as missing', 25, ['onBehindLiveWindowError']],
     ['began before the recording plays from there', 23, startEvents],
   ])('a past programme that %s', async (_, hoursSinceEnd, expected) => {

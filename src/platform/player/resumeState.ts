@@ -14,6 +14,20 @@ const getDefaultStart = ({ limitedSeekableRange: { start, seekToStart } }: Nativ
 export const getStartPosition = (source: NativeVideoSource, { position }: ResumeState) =>
   position === 'live' ? null : (position ?? getDefaultStart(source));
 
+/**
+ * Returns where to continue if a recording has replaced the live stream that the viewer watched: at the
+ * moment that the viewer saw last. Undefined if the viewer didn't watch a live stream.
+ */
+export function getRecordingStart(
+  { position, airedAt, seconds }: ResumeState,
+  /** Broadcast time of second 0 of the recording. Missing or in 1970 if the recording has no dates. */
+  recordedAt?: Date | null,
+) {
+  if (position === undefined || typeof position === 'number') return undefined;
+  const date = position === 'live' ? airedAt : position;
+  return recordedAt?.getTime() && date ? date : seconds;
+}
+
 type Limited = Pick<NativeVideoSource, 'id' | 'limitedSeekableRange'>;
 
 /**
@@ -26,6 +40,7 @@ export function updateResumeState({ id, limitedSeekableRange }: Limited, resumeS
       videoId: id,
       position: undefined,
       airedAt: undefined,
+      seconds: undefined,
       isPaused: false,
     });
   }

@@ -4,6 +4,7 @@ import type { NativePlayerViewProps, ResumeState } from '../../../platform/playe
 import { createReturnRule, MAX_LIVE_DELAY_SECONDS } from '../../../platform/player/liveEdge';
 import { createEndingReporter } from '../../../platform/player/notifyClient';
 import { hasPassedEnd } from '../../../platform/player/range';
+import { getRecordingStart } from '../../../platform/player/resumeState';
 import { MAX_FAILURES, type watchServer } from '../../../platform/player/serverWatch';
 import { ErrorTypes, InterceptorTypes } from '../../../webPlayer/engine/core/constants';
 import type { Player } from '../../../webPlayer/engine/core/Player';
@@ -91,6 +92,7 @@ export function followVideo(player: Player, options: Options) {
     resumeState.airedAt = hasClock
       ? player.getHandler().timeToDate(player.getCurrentTime())
       : undefined;
+    resumeState.seconds = player.getCurrentTime();
     // While the video is paused, save the time instead of "live", because the live stream continues.
     const isLive = player.getIsAtLiveEdge() && !resumeState.isPaused;
     resumeState.position = isLive ? 'live' : (resumeState.airedAt ?? getContentTime());
@@ -207,8 +209,10 @@ export function followVideo(player: Player, options: Options) {
       ending.reset();
       // If a recording has replaced the live stream in the meantime, continue at the moment that the
       // viewer saw last.
-      if (resumeState.position === 'live' && resumeState.airedAt && !player.getIsLive()) {
-        player.seekTo(resumeState.airedAt);
+      const start = getRecordingStart(resumeState, player.getStartDate());
+      // Don't seek to a date at which the player has already started.
+      if (start !== undefined && start !== resumeState.position && !player.getIsLive()) {
+        player.seekTo(start);
       }
       // On PlayStation 4, films start at their beginning. Seek to the position now.
       if (isPlaystation4 && typeof resumeState.position === 'number') {
