@@ -1,4 +1,4 @@
-import { TEXT_TRACK_TEXT_CLASSNAME } from '../core/captions/classNames';
+import { TEXT_TRACK_TEXT_CLASSNAME, TEXT_WRAPPER_CLASSNAME } from '../core/captions/classNames';
 import { createCueContent } from '../core/captions/createCueContent';
 import { getEl } from '../core/tools';
 import { CaptionFile } from './CaptionFile';
@@ -61,6 +61,9 @@ export class TizenCaptions {
     textElement.append(createCueContent(new VTTCue(0, 0, text.replace(/<br *\/?>/gi, '\n'))));
     this.layer.append(textElement);
     const container = getEl(this.container);
+    // Add the class to which the viewer's size and window colour apply, unless the container has it.
+    const isStyled = container?.classList.contains(TEXT_WRAPPER_CLASSNAME);
+    this.layer.className = isStyled ? '' : TEXT_WRAPPER_CLASSNAME;
     this.layer.removeAttribute('style');
     if (!container) Object.assign(this.layer.style, defaultStyle);
     (container ?? this.rootElement).append(this.layer);

@@ -130,6 +130,23 @@ test('the viewer can choose audio, captions and a quality', async () => {
   expect(await rejectedCalls()).toEqual([]);
 });
 
+test.each([
+  ['a plain container', ''],
+  ['a container that has this size itself', 'tk-text-track__wrapper'],
+])('captions in %s have the font size that the viewer has chosen', async (_, containerClass) => {
+  const { load, page, device } = await openOnTizen();
+  await page.evaluate((name) => {
+    const container = `<div id="tkCustomTextTrackContainer" class="${name}"></div>`;
+    document.body.insertAdjacentHTML('beforeend', container);
+    document.body.style.fontSize = '20px';
+  }, containerClass);
+  await page.addStyleTag({ content: '.tk-text-track__wrapper { font-size: 1.5em }' });
+  await load(film);
+  await device.evaluate(({ avplay }) => avplay.showCaption('Good evening'));
+  const caption = page.getByText('Good evening');
+  expect(await caption.evaluate((text) => getComputedStyle(text).fontSize)).toBe('30px');
+});
+
 test('a live channel has a seekable range, and is suspended while the page is hidden', async () => {
   const device = await openOnTizen();
   const { load, player, calls, getEvents, waitForPlayback, rejectedCalls } = device;
