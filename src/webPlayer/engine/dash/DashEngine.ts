@@ -413,8 +413,11 @@ export class DashEngine {
   /** Returns the time at which second 0 of a recording was broadcast. Undefined for films. */
   getRecordingStart(): Date | undefined {
     const { manifestInfo } = this.player.getActiveStream()?.getStreamInfo() ?? {};
-    // Ignore the year 1970, which the manifests of films contain instead of a broadcast time.
-    return manifestInfo?.availableFrom?.getTime() ? manifestInfo.availableFrom : undefined;
+    const { availableFrom, loadedTime } = manifestInfo ?? {};
+    // Ignore the year 1970, which the manifests of films contain instead of a broadcast time. If a manifest
+    // contains no time, dash.js returns the time at which it has loaded the manifest.
+    const isKnown = availableFrom?.getTime() && availableFrom.getTime() !== loadedTime?.getTime();
+    return isKnown ? availableFrom : undefined;
   }
 
   getKeySystems(): KeySystem[] {

@@ -54,6 +54,7 @@ test.each(engines)(
     const textTracks = [{ kind: 'subtitles', label: 'Deutsch', lang: 'de', src }];
     expect(await load(streamUrl('film', format), { startFrom: 1203, textTracks })).toBeUndefined();
     await waitForPlayback();
+    expect(await player.evaluate((player) => player.getStartDate())).toBeUndefined();
     expect(await position()).toBeGreaterThan(1203);
     expect(await position()).toBeLessThan(1210);
     const getRequestedPaths = () => demo.world.log.entries.map(({ path }) => path);
