@@ -10,7 +10,8 @@ type Page = typeof import('../../../test/pages/aroundPlayer');
 
 /**
  * Opens a page whose videos have one chapter each, with the name of the video as its title. The
- * chapters of the video "late" are delayed, and the video "bare" has none.
+ * chapters of the video "late" are delayed, and the video "bare" has none. The first request for the
+ * titles of "flaky" fails.
  */
 async function open() {
   const { page } = await openTestPage();
@@ -22,7 +23,9 @@ async function open() {
   });
   await page.route('**/tracks/*/*', async (route) => {
     const [video = '', file = ''] = route.request().url().split('/').slice(-2);
+    const isFirst = !requests.includes(`${video} ${file}`);
     requests.push(`${video} ${file}`);
+    if (video === 'flaky' && file === 'titles' && isFirst) return route.fulfill({ status: 503 });
     if (video === 'late') await late;
     const cues = video === 'bare' ? '' : `00:00.000 --> 01:00.000\n${video}`;
     await route.fulfill({ body: `WEBVTT\n\n${cues}` });
@@ -69,4 +72,15 @@ test('chapters are requested once, even if the video has none', async () => {
   await play('bare');
   await waitForResponses();
   expect(requests.sort()).toEqual(['bare stills', 'bare titles']);
+});
+
+test('chapters whose download has failed are requested again when the data of the video changes', async () => {
+  const { play, titles, requests, waitForResponses } = await open();
+  await play('flaky');
+  await waitForResponses();
+  expect(requests).toHaveLength(2);
+  await expect.poll(() => play('flaky').then(titles)).toBe('flaky');
+  await play('flaky');
+  await waitForResponses();
+  expect(requests).toHaveLength(4);
 });

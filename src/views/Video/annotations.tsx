@@ -1,4 +1,11 @@
-import { createContext, type ReactNode, useContext, useEffect, useState } from 'react';
+import {
+  createContext,
+  type ReactNode,
+  useContext,
+  useEffect,
+  useEffectEvent,
+  useState,
+} from 'react';
 import { readTrack, type VttCue } from '../../foundation/webVtt';
 import type { SessionVideo, StreamInfo } from '../../lib/store/video/model';
 
@@ -44,20 +51,28 @@ interface Props {
 /** Provides the chapters of the current video to the views of the player. */
 export function AnnotationsContextProvider({ data, children }: Props) {
   const [state, setState] = useState(noChapters);
+  /** The `data` for which loading the chapters has failed. Loading is retried when `data` changes. */
+  const [failedData, setFailedData] = useState<SessionVideo>();
+  if (failedData && failedData !== data) setFailedData(undefined);
+  const hasFailed = failedData !== undefined;
+  const noteFailure = useEffectEvent(() => setFailedData(data));
   // Read the URLs here, so that the effect depends on them instead of `data`: the store creates a new
   // object whenever anything about the video changes.
   const { titles, thumbnails } = data?.annotations ?? {};
   useEffect(() => {
-    if (!titles || !thumbnails) return;
+    if (!titles || !thumbnails || hasFailed) return;
     let isCurrent = true;
     fetchChapters({ titles, thumbnails }).then(
       (chapters) => isCurrent && setState({ chapters }),
-      (error) => console.warn('Could not load the chapters of the video', error),
+      (error) => {
+        console.warn('Could not load the chapters of the video', error);
+        if (isCurrent) noteFailure();
+      },
     );
     return () => {
       isCurrent = false;
       setState(noChapters);
     };
-  }, [titles, thumbnails]);
+  }, [titles, thumbnails, hasFailed]);
   return <AnnotationsContext value={state}>{children}</AnnotationsContext>;
 }
