@@ -4,6 +4,7 @@ import { VideoEvents } from '../../foundation/analytics/analyticsEvents';
 import { removeProtectedData } from '../../foundation/analytics/removeProtectedData';
 import { useAppStateListener } from '../../foundation/useAppStateListener';
 import { ContentActions } from '../../lib/store/content/actions';
+import type { Id } from '../../lib/store/content/model';
 import { isVod } from '../../lib/store/content/playback';
 import { getContentType } from '../../lib/store/content/predicates';
 import { ContentSelectors } from '../../lib/store/content/selectors';
@@ -92,6 +93,8 @@ export function usePlayback(params: VideoPlayerParams, session: PlayerSession) {
   const isRejected = useRef(false);
   const { hasFailed, sendRequest, cancelRequest } = usePersistentRequest();
   const track = useTrack();
+  /** Id of the video whose start was last reported to analytics. Reset when the viewer starts a video. */
+  const reportedVideo = useRef<Id>(undefined);
   const { reset, handleEnd, takeNextVideo, hideNext, ...next } = useNextVideos(params, session, {
     onRequest: () => setSeek(true),
     onFailure(isOver) {
@@ -177,6 +180,7 @@ export function usePlayback(params: VideoPlayerParams, session: PlayerSession) {
     if (stage === 'video') return;
     if (video && isRestricted(video)) return unlock(video, adConfig);
     reset();
+    reportedVideo.current = undefined;
     // Request the streams again: their URLs may have expired since the video began.
     if (stage === 'ended') createVideoSession();
     resumeState.position = undefined;
@@ -228,6 +232,9 @@ export function usePlayback(params: VideoPlayerParams, session: PlayerSession) {
       reset();
       showVideo();
       const { title, id, type, accessLevel } = video ?? {};
+      // Don't report the video again when the player has reloaded it, for example after an outage.
+      if (id === reportedVideo.current) return;
+      reportedVideo.current = id;
       track(VideoEvents.LOAD, removeProtectedData({ title, id, type, accessLevel }));
     },
     onFailure: showVideo,
