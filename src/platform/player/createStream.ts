@@ -87,7 +87,9 @@ export function createStream(
       if (contentType !== 'text') options.onData();
     });
     const skipper = createSegmentSkipper(engine, video, options.onMissingEnd);
-    const retry = () => engine.retryStreaming();
+    // Don't retry sooner than after a second: the engine could stop loading if it still handles another error, or
+    // if it still clears its buffer after a seek.
+    const retry = () => engine.retryStreaming(1);
     /** Whether the viewer has sought since the last error. */
     let hasSought = false;
     video.addEventListener('seeking', () => {
@@ -117,8 +119,7 @@ export function createStream(
             video.addEventListener(event, retry, { once: true });
           }
         } else {
-          // Don't retry sooner: the engine could stop loading if it still handles another error.
-          engine.retryStreaming(1);
+          retry();
         }
         hasSought = false;
       } else if (isMissing && !hasAlternatives) {

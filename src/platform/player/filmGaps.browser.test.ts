@@ -82,6 +82,25 @@ test('a film that is paused displays a picture after each seek away from a missi
   }
 });
 
+test('a film that is paused before a missing segment displays a picture after a seek, even on a slow device', async () => {
+  const { page, streamUrl, resume, position, seekTo, setNativeProps } = await openFilm();
+  // Slow devices need some time to clear the buffer after a seek.
+  await page.evaluate(() => {
+    const { remove } = SourceBuffer.prototype;
+    SourceBuffer.prototype.remove = function (...range) {
+      setTimeout(() => remove.apply(this, range), 300);
+    };
+  });
+  await resume(streamUrl('film'), 1190);
+  await expect.poll(position).toBeGreaterThan(1190.5);
+  await setNativeProps({ paused: true });
+  // Wait until the engine has reported the missing segment and its retry has failed.
+  await page.waitForTimeout(4000);
+  await seekTo(1900);
+  const readyState = () => page.$eval('video', ({ readyState }) => readyState);
+  await expect.poll(readyState, { timeout: 5000 }).toBeGreaterThan(1);
+});
+
 test('a film whose sources return an error page for a segment changes to the next source, then skips the segment', async () => {
   const film = await openFilm({ response: errorPage });
   const { streamUrl, resume, show, position, countErrors } = film;
