@@ -58,22 +58,24 @@ export async function sendFile(root: string, path: string, response: ServerRespo
 
 /**
  * Starts the demo service and a web server for the built client on one port of this machine. `realm`
- * has fields that replace the tenant's default settings. `build` writes the client to `root`. It is
- * called after the port has been reserved, and requests for the client's files wait until it has
- * finished.
+ * has fields that replace the tenant's default settings. `omitsDefaultValues` leaves out the fields of
+ * responses that have their default value. `build` writes the client to `root`. It is called after the
+ * port has been reserved, and requests for the client's files wait until it has finished.
  */
 export async function startDemo({
   port = 0,
   root = 'dist',
   realm = {},
+  omitsDefaultValues,
   build,
 }: {
   port?: number;
   root?: string;
   realm?: Record<string, unknown>;
+  omitsDefaultValues?: boolean;
   build?: (root: string) => Promise<void>;
 } = {}) {
-  const service = new DemoService();
+  const service = new DemoService(undefined, omitsDefaultValues);
   realmChangesOf(service).initial = realm;
   let built: Promise<void> | undefined;
   const server = createServer(async (request, response) => {

@@ -89,6 +89,20 @@ function faultResponse(status: number, body: unknown) {
     : HttpResponse.json(status, body);
 }
 
+/**
+ * Paths whose responses can leave out default values. In the tenant's settings and labels, false or an
+ * empty text can differ from a missing value. Paths outside `/api` belong to other providers, whose SDKs
+ * need all fields.
+ */
+const pathsWithDefaults = /^\/api\/(?!v2\/(realm-settings|label)\b)/;
+
+/** A replacer for `JSON.stringify` that leaves out fields that are false, 0, null or empty. */
+function omitDefaultValue(this: unknown, key: string, value: unknown) {
+  const isField = key !== '' && !Array.isArray(this);
+  const isDefault = !value || (Array.isArray(value) && value.length === 0);
+  return isField && isDefault ? undefined : value;
+}
+
 const rootSegments = new Set(routes.map(({ path }) => segmentsOf(path)[1]));
 
 /**
@@ -96,7 +110,14 @@ const rootSegments = new Set(routes.map(({ path }) => segmentsOf(path)[1]));
  * as the client's own files, so that the web server can handle them.
  */
 export class DemoService {
-  constructor(readonly world = new World()) {}
+  /**
+   * `omitsDefaultValues` leaves out the fields of responses that are false, 0, null or empty, as many
+   * services do.
+   */
+  constructor(
+    readonly world = new World(),
+    private readonly omitsDefaultValues = false,
+  ) {}
 
   async handle(request: IncomingMessage, response: ServerResponse): Promise<boolean> {
     const origin = `http://${request.headers.host ?? 'localhost'}`;
@@ -187,7 +208,9 @@ export class DemoService {
       const viewer = this.authorise(match.route, call);
       const result = await match.route.handle({ ...call, params: match.params, viewer });
       if (result instanceof HttpResponse) return result;
-      return result === undefined ? new HttpResponse(204) : HttpResponse.json(200, result);
+      if (result === undefined) return new HttpResponse(204);
+      const omitsDefaults = this.omitsDefaultValues && pathsWithDefaults.test(path);
+      return HttpResponse.json(200, result, omitsDefaults ? omitDefaultValue : undefined);
     } catch (error) {
       if (error instanceof HttpError) return error.response;
       console.error(`The demo service failed at ${method} ${path}:`, error);

@@ -150,7 +150,10 @@ const defaultRealm = {
   optionalPartitionsStatus: 'DISABLED',
 };
 
-/** Opens the built client on a new device, with a demo service that only this test uses. */
+/**
+ * Opens the built client on a new device, with a demo service that only this test uses. As many services
+ * do, it leaves out the fields of responses that have their default value.
+ */
 export async function turnOn({
   path = '/',
   platform = 'androidtv',
@@ -179,6 +182,7 @@ export async function turnOn({
   const demo = await startDemo({
     root: inject('clients')[platform],
     realm: { ...defaultRealm, ...realm },
+    omitsDefaultValues: true,
   });
   onTestFinished(demo.close);
   const { context, page } = await openPage(locale);

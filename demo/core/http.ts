@@ -1,5 +1,7 @@
 import type { Readable } from 'node:stream';
 
+type Replacer = (this: unknown, key: string, value: unknown) => unknown;
+
 /** The response of a route. Routes that respond with JSON and status 200 can return the data alone. */
 export class HttpResponse {
   constructor(
@@ -8,8 +10,9 @@ export class HttpResponse {
     readonly headers: Record<string, string | number> = {},
   ) {}
 
-  static json(status: number, body: unknown) {
-    return new HttpResponse(status, JSON.stringify(body), { 'Content-Type': 'application/json' });
+  static json(status: number, body: unknown, replacer?: Replacer) {
+    const text = JSON.stringify(body, replacer);
+    return new HttpResponse(status, text, { 'Content-Type': 'application/json' });
   }
 
   static page(status: number, html: string) {

@@ -96,9 +96,14 @@ test('a child who opens a locked film with a link sees no plans or prices', asyn
   await expect.poll(focus).toMatch(/^Home-/);
 });
 
-const setPlanStatus = (device: Television, status: 'ACTIVE' | 'INACTIVE') =>
+const setPlanStatus = (
+  device: Television,
+  status: 'ACTIVE' | 'INACTIVE',
+  provider?: 'GOOGLE_IAP',
+) =>
   changePlanStatus({ ...device.demo, viewer: claimsOf(getAccount(device)) }, plans.cinema, {
     status,
+    provider,
   });
 
 test('the page of a film is updated after its plan has ended, and after it was bought elsewhere', async () => {
@@ -132,7 +137,7 @@ test('the plans of a film stay open if the viewer has one of them, but the film 
     path: '/?link=velmora://video/VOD_VIDEO/1102',
     async before(device) {
       await signIn(device);
-      setPlanStatus(device, 'ACTIVE');
+      setPlanStatus(device, 'ACTIVE', 'GOOGLE_IAP');
       await device.page.route('**/vod/1102*', async (route) => {
         const response = await route.fetch();
         const availablePurchases = [plans.cinema.id, plans.cinemaPlus.id];
