@@ -29,6 +29,18 @@ const menu = ({ page, focus }: Television) => ({
 
 const times = (count: number, key: string) => Array<string>(count).fill(key);
 
+const section = (name: string) => ({ type: 'SECTION', title: name, data: { section: name } });
+const view = (name: string) => ({ type: 'VIEW', title: name, data: { view: name } });
+
+/** Replaces the entries in the upper and the lower part of the menu. */
+function setMenu({ demo }: Television, upperItems: object[], lowerItems: object[]) {
+  const menus = [
+    { type: 'PRIMARY', layout: 'SIDEBAR', items: upperItems },
+    { type: 'SECONDARY', layout: 'TOP_RIGHT', items: lowerItems },
+  ];
+  demo.world.faults.add({ path: '/api/v2/navigation/*', status: 200, body: { menus } });
+}
+
 async function openHome(before?: (device: Television) => unknown, platform?: BuiltPlatform) {
   const device = await turnOn({ before, platform });
   await device.page.waitForSelector('text=New films');
@@ -143,6 +155,26 @@ test('from a page without a tab, the focus moves to the first tab of the menu', 
   await expect.poll(focus).toMatch(/^Browse-|^CustomSection|VIDEO_LIST-browse/);
   await press('ArrowLeft');
   expect(await tab()).toBe('SEARCH');
+});
+
+test('a section that is called "history" is displayed, also after the history of the account', async () => {
+  const { page, press, focus, tab } = await openHome(async (device) => {
+    await signIn(device);
+    setMenu(device, [section('home'), section('history')], [view('account')]);
+    const contentList = [{ type: 'VOD', id: 1, title: 'The Great War' }];
+    const buckets = [{ exid: 'wars', name: 'Wars', type: 'VOD_VIDEO', contentList }];
+    const body = { section: 'history', buckets, paging: {} };
+    device.demo.world.faults.add({ path: '/api/v4/content/history', status: 200, body });
+  });
+  await press('ArrowLeft', 'ArrowDown', 'Enter');
+  await expect.poll(focus).toBe('VIDEO_LIST-wars-1-0');
+
+  await press('ArrowLeft', 'ArrowDown');
+  expect(await tab()).toBe('ACCOUNT');
+  await press('Enter');
+  await page.waitForSelector('[data-focus-key^=HISTORY_VIDEO_CARD]');
+  await press('Escape');
+  await page.waitForSelector('[data-focus-key=VIDEO_LIST-wars-1-0]');
 });
 
 test('in the browser of a device, a press in the menu moves the focus out of it while the page is loading', async () => {

@@ -73,6 +73,23 @@ test.each<[string, MenuItem, string, SessionState, unknown[]]>([
       ['change', { section: 'film' }],
     ],
   ],
+  [
+    'a section that is called like a screen outside the menu',
+    section('history'),
+    'Home',
+    'GUEST',
+    [
+      ['refresh', 'history'],
+      ['go', 'Main', { screen: 'CustomSection', params: { section: 'history' } }],
+    ],
+  ],
+  [
+    'the watchlists, which are in the account',
+    view('watchlists'),
+    'Home',
+    'GUEST',
+    returnToContent,
+  ],
   ['the account by a guest', view('account'), 'Home', 'GUEST', [['sign in']]],
   ['the account without a session', view('account'), 'Home', 'LOGGED_OUT', [['sign in']]],
   ['the account by a viewer', view('account'), 'Home', 'LOGGED_IN', [['go', 'Account']]],

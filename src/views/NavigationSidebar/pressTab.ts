@@ -23,6 +23,29 @@ export const getTabId = ({ type, data }: MenuItem): string =>
 const has = <Names extends object>(names: Names, name: PropertyKey): name is keyof Names =>
   Object.hasOwn(names, name);
 const sections: Record<string, string> = ContentSection;
+/**
+ * The screens next to the menu that tabs refer to by name. `ROUTE_NAMES` has more names, but those can
+ * also belong to sections of the service, such as "history".
+ */
+const mainScreens: readonly string[] = [
+  ROUTE_NAMES.Home,
+  ROUTE_NAMES.Browse,
+  ROUTE_NAMES.Schedule,
+  ROUTE_NAMES.Search,
+  ROUTE_NAMES.LicenceTerms,
+];
+/**
+ * Routes that can't be opened from the menu: the root navigator already displays `Main`, never returns
+ * to `Splash`, and doesn't have the others.
+ */
+const closedRoutes: readonly string[] = [
+  STACK_NAMES.Main,
+  STACK_NAMES.Splash,
+  STACK_NAMES.Stuff,
+  STACK_NAMES.Video,
+  STACK_NAMES.VideoWithOverlay,
+  STACK_NAMES.Watchlists,
+];
 
 function forgetFocusOn(name: string) {
   for (const route of Object.keys(screenFocusKeys)) {
@@ -62,7 +85,7 @@ function openSection(section: string) {
 }
 
 function openStack(id: string, name: string) {
-  if (!has(STACK_NAMES, name)) {
+  if (!has(STACK_NAMES, name) || closedRoutes.includes(name)) {
     console.warn(
       `The menu has an entry for a view that this client doesn't know: "${id}". Correct the menu's settings.`,
     );
@@ -80,7 +103,7 @@ export function pressTab(item: MenuItem, openLiveNow: () => void) {
   const id = getTabId(item);
   const name = id.charAt(0).toUpperCase() + id.slice(1);
   if (isPlatformTvos && name === ROUTE_NAMES.Search) navigate(ROUTE_NAMES.Search);
-  else if (has(ROUTE_NAMES, name)) openScreen(id, name);
+  else if (mainScreens.includes(name)) openScreen(id, name);
   else if (isLiveTab(id)) openLiveNow();
   else if (item.type === MenuItemType.SECTION) openSection(id);
   else openStack(id, name);

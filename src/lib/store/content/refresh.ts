@@ -42,6 +42,13 @@ export function refreshSection(
 }
 
 /**
+ * Whether the store has a list of the viewer's account in place of the section: the history and the
+ * favourites are stored under the names "history" and "favourite", which a section can have, too.
+ */
+export const isReplacedByList = (name: string) =>
+  Boolean(ContentSelectors.getSection(getState(), name).request?.endpoint);
+
+/**
  * Requests a section, unless it is already loaded or being loaded. A section that failed or is empty is
  * requested again.
  */
@@ -49,5 +56,5 @@ export function loadSection(name: string) {
   const section = ContentSelectors.getSection(getState(), name);
   const isPending = section.isFetching && section !== sectionInitialState;
   const isLoaded = section.bucketIds.length > 0 && !section.error;
-  if (!isPending && !isLoaded) reload(name);
+  if (isReplacedByList(name) || (!isPending && !isLoaded)) reload(name);
 }

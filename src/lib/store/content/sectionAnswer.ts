@@ -27,16 +27,18 @@ type Answer = SectionAnswer & { section: string; paginatedBucketId?: string };
 
 /**
  * Returns the rows of a response. The responses for playlists, the history and the favourites contain
- * no rows, so one row is created for their items.
+ * no rows, so one row is created for their items. A section of the service can also be named "history"
+ * or "favourite": its response contains rows.
  */
 export function bucketsOf(answer: Answer) {
   const { section, playlist, buckets } = answer;
   if (section === ContentSection.PLAYLIST && playlist) {
     return transformPlaylistInfoToBuckets(playlist);
   }
+  if (buckets) return buckets;
   if (section === ContentSection.HISTORY) return transformHistoryToBuckets(answer);
   if (section === ContentSection.FAVOURITE) return transformFavouritesToBuckets(answer);
-  return buckets;
+  return undefined;
 }
 
 /**

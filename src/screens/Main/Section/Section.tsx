@@ -9,7 +9,7 @@ import { ScreenContainer } from '../../../focus/ScreenContainer';
 import { ContentActions } from '../../../lib/store/content/actions';
 import { sectionInitialState } from '../../../lib/store/content/initialState';
 import { defaultSectionLoadProps } from '../../../lib/store/content/loadProps';
-import { loadSection } from '../../../lib/store/content/refresh';
+import { isReplacedByList, loadSection } from '../../../lib/store/content/refresh';
 import { ContentSelectors } from '../../../lib/store/content/selectors';
 import { ContentSection } from '../../../lib/store/content/vocabulary';
 import { getState, getStore } from '../../../lib/store/core/holder';
@@ -123,8 +123,9 @@ export const SectionContainer = memo(function SectionContainer(props: Props) {
   const isScreenVisible = useIsScreenVisible();
   useEffect(() => {
     const { isAnswered } = ContentSelectors.getSection(getState(), sectionId);
-    // Load the section at once when the viewer returns to it after a failure.
-    if (isScreenVisible && !isAnswered) loadSection(sectionId);
+    // Load the section at once when the viewer returns to it after a failure, or from a list of the
+    // account that has replaced it.
+    if (isScreenVisible && (!isAnswered || isReplacedByList(sectionId))) loadSection(sectionId);
   }, [sectionId, isScreenVisible]);
   useRenewal(sectionId);
   return (
