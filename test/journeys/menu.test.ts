@@ -177,6 +177,20 @@ test('a section that is called "history" is displayed, also after the history of
   await page.waitForSelector('[data-focus-key=VIDEO_LIST-wars-1-0]');
 });
 
+test('after a search, the menu opens at the tab of the current page, even if the search is in its lower part', async () => {
+  const { press, focus, tab } = await openHome((device) =>
+    setMenu(device, [section('home'), section('film')], [view('account'), view('search')]),
+  );
+  await press('ArrowLeft', 'ArrowDown', 'ArrowDown');
+  expect(await tab()).toBe('SEARCH');
+  await press('Enter');
+  await expect.poll(focus).toBe('SEARCH_INPUT');
+  await press('Escape');
+  await expect.poll(focus).toMatch(/^Home-/);
+  await press('ArrowLeft');
+  expect(await tab()).toBe('HOME');
+});
+
 test('in the browser of a device, a press in the menu moves the focus out of it while the page is loading', async () => {
   const { press, focus, tab, demo } = await openHome(undefined, 'webos');
   demo.world.faults.add({ path: '/api/v4/content/guide', delay: 60_000 });

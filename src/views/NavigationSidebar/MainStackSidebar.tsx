@@ -44,7 +44,11 @@ function Sidebar({ state }: Props) {
   const [isLiveTabOpen, setIsLiveTabOpen] = useState(false);
   const route = state.routes[state.index];
   // The tab that gets the focus when the viewer enters the menu, usually the tab of the current screen.
-  const [entryTab, setEntryTab] = useState<View | null>(null);
+  // Each part of the menu has its own state: the lower part only has such a tab while it contains the tab
+  // of the current screen, and resetting it must not remove the tab of the upper part.
+  const [upperEntryTab, setUpperEntryTab] = useState<View | null>(null);
+  const [lowerEntryTab, setLowerEntryTab] = useState<View | null>(null);
+  const entryTab = lowerEntryTab ?? upperEntryTab;
   const resetScrollRef = useRef<() => void>(null);
   const resetScroll = useCallback(() => resetScrollRef.current?.(), []);
   const hasProfile = isProfilesEnabled() && $authentication.isLoggedIn;
@@ -58,7 +62,6 @@ function Sidebar({ state }: Props) {
         routeName: route?.name ?? '',
         routeParams: route?.params ?? {},
         setIsLiveTabOpen,
-        entryTabRef: setEntryTab,
       };
       const secondaryTabCount = (secondary?.items.length ?? 0) + (hasProfile ? 1 : 0);
       const hasIcons = Boolean(primary?.items[0]?.style?.iconUrl);
@@ -82,6 +85,7 @@ function Sidebar({ state }: Props) {
                 menu={primary}
                 isSecondaryMenu={false}
                 shouldRestoreFocus={false}
+                entryTabRef={setUpperEntryTab}
                 resetScrollRef={resetScrollRef}
                 {...common}
               />
@@ -91,7 +95,13 @@ function Sidebar({ state }: Props) {
             )}
             <View style={styles.sidebarSecondarySection}>
               {hasProfile && <ProfileTab />}
-              <MainStackMenu menu={secondary} isSecondaryMenu shouldRestoreFocus {...common} />
+              <MainStackMenu
+                menu={secondary}
+                isSecondaryMenu
+                shouldRestoreFocus
+                entryTabRef={setLowerEntryTab}
+                {...common}
+              />
             </View>
           </View>
         </FocusGuide>
