@@ -4,7 +4,7 @@ import { channelOf, publish } from '../../demo/families/realtime';
 import { moveFocusTo, moveFocusToRow } from '../playing';
 import type { BuiltPlatform } from '../setup';
 import { signIn } from '../signIn';
-import { type Television, turnOn, withTelevision } from '../television';
+import { evening, type Television, turnOn, withTelevision } from '../television';
 import { holdRequests, waitForRender } from '../waiting';
 
 withTelevision();
@@ -189,6 +189,27 @@ test('after a search, the menu opens at the tab of the current page, even if the
   await expect.poll(focus).toMatch(/^Home-/);
   await press('ArrowLeft');
   expect(await tab()).toBe('HOME');
+});
+
+test('a short menu can be opened from a control at the top of the screen, but not from the search field', async () => {
+  const time = (hours: number) => new Date(evening + hours * HOUR).toISOString();
+  const programmes = [{ id: 8, episode: 'On air', startDate: time(-1), endDate: time(5) }];
+  const contentList = [{ type: 'EPG', categoryId: 3, channelId: 1, programmes }];
+  const body = { section: 'home', buckets: [{ exid: 'guide', type: 'EPG', contentList }] };
+  const device = await turnOn({
+    before(device) {
+      setMenu(device, [section('home')], [view('search')]);
+      device.demo.world.faults.add({ path: '/api/v4/content/home', status: 200, body });
+    },
+  });
+  const { press, focus } = device;
+  await expect.poll(focus).toBe('EPG_CHANNEL_PROGRAMME-3.1-8');
+  await press('ArrowUp');
+  await moveFocusTo('SIDE_NAV_BAR-HOME', 'ArrowLeft', device);
+  await press('ArrowDown', 'Enter');
+  await expect.poll(focus).toBe('SEARCH_INPUT');
+  await press('ArrowLeft');
+  expect(await focus()).toBe('SEARCH_INPUT');
 });
 
 test('in the browser of a device, a press in the menu moves the focus out of it while the page is loading', async () => {

@@ -46,6 +46,7 @@ export function SearchInput(props: Props) {
         inputIcon={{ default: IconName.SEARCH, focused: IconName.SEARCH_FOCUSED }}
         iconSize={Styles.ICON_SIZE_LARGE}
         scaleOnFocus={false}
+        shouldTrapFocus
         containerStyle={styles.container}
         textInputHolderStylesOverride={styles.holder}
         textInputStylesOverride={styles.text}

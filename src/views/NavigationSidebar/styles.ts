@@ -19,6 +19,7 @@ export const PROFILE_SIDEBAR_IMAGE_SIZE = em(2.5);
 export const FADE_LENGTH = Styles.GUTTER_SMALL;
 
 const MENU_HEIGHT = 0.75 * Styles.DEVICE_HEIGHT;
+const LOGO_HEIGHT = Styles.DEVICE_HEIGHT - MENU_HEIGHT;
 const SEPARATOR = { height: 2, marginVertical: Styles.GUTTER_SMALL };
 
 /**
@@ -67,7 +68,7 @@ export const styles = StyleSheet.create({
 
   logoContainer: {
     width: Styles.SIDEBAR_EXPANDED,
-    height: '25%',
+    height: LOGO_HEIGHT,
     justifyContent: 'center',
     alignItems: 'center',
     ...createTransition('transform'),
@@ -78,9 +79,15 @@ export const styles = StyleSheet.create({
 
   /**
    * The focus guide is as wide as the closed menu. If it were wider, arrow keys could find it behind
-   * the content.
+   * the content. It also covers the logo, so that an arrow key leads to the menu from controls beside
+   * the logo.
    */
-  focusGuide: { flex: 1, width: Styles.SIDEBAR_COLLAPSED },
+  focusGuide: {
+    flex: 1,
+    width: Styles.SIDEBAR_COLLAPSED,
+    marginTop: -LOGO_HEIGHT,
+    paddingTop: LOGO_HEIGHT,
+  },
   sidebarMenuSectionList: {
     width: Styles.SIDEBAR_EXPANDED,
     height: MENU_HEIGHT,
