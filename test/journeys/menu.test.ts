@@ -288,6 +288,20 @@ test('the panel of live events loads further pages, and closes with the back key
   await expect.poll(() => page.locator('[data-focus-key^=SIDE_NAV_BARLIVE_NOW]').count()).toBe(0);
 });
 
+test('the tab of live events can be reached if it is the first one and appears late', async () => {
+  const { page, press, tab } = await openHome((device) => {
+    setMenu(device, [view('LiveNow'), section('home')], [view('account')]);
+    const body = { events: [], page: 1, totalPages: 0, totalResults: 0 };
+    device.demo.world.faults.add({ path: '/api/v2/event/live', status: 200, body, times: 1 });
+  });
+  expect(await page.locator('[data-focus-key=SIDE_NAV_BAR-LIVENOW]').count()).toBe(0);
+  await page.waitForSelector('[data-focus-key=SIDE_NAV_BAR-LIVENOW]');
+  await press('ArrowLeft');
+  expect(await tab()).toBe('HOME');
+  await press('ArrowUp');
+  expect(await tab()).toBe('LIVENOW');
+});
+
 test('the focus stays in the menu when a page loads late, or when the panel of live events fails', async () => {
   const { page, context, press, focus, tab, demo } = await openHome();
   demo.world.faults.add({ path: '/api/v4/content/film', delay: 700 });

@@ -76,10 +76,14 @@ function PureTab(props: Props) {
 }
 
 /**
- * An entry of a side menu. To avoid renders, it ignores changes of all props except for `isActive` and
- * `focusRef`.
+ * An entry of a side menu. To avoid renders, it ignores changes of all props except for `isActive`,
+ * `focusRef`, and whether it is the first or the last tab, which changes when another tab appears.
  */
 export const Tab = memo(
   PureTab,
-  (before, after) => before.isActive === after.isActive && before.focusRef === after.focusRef,
+  (before, after) =>
+    before.isActive === after.isActive &&
+    before.focusRef === after.focusRef &&
+    before.isFirstTab === after.isFirstTab &&
+    before.isLastTab === after.isLastTab,
 );
