@@ -31,6 +31,9 @@ test.each([
   ['ar_AE', true, 'arabic'],
   // A language without its region isn't found, so the result is the default language.
   ['he', false, 'english'],
+  // For a region that isn't in the table of languages, only the direction of the language is known.
+  ['ar_SA', true, 'english'],
+  ['en_AU', false, 'english'],
   ['pt_BR', false, 'portuguese'],
   ['en_GB', false, 'english'],
 ])('%s: right to left %s, in English "%s"', (locale, isRightToLeft, name) => {
@@ -43,6 +46,8 @@ test.each([
   ['en-GB', 'English (UK)'],
   ['de', 'Deutsch'],
   ['ar', 'العربية'],
+  ['en_AU', 'English (Australia)'],
+  ['fr-BE', 'Français (Belgique)'],
   ['xx', 'xx'],
 ])('the name of %s in the language itself is "%s"', (code, name) =>
   expect(getLanguageName(code)).toBe(name),

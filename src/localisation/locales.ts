@@ -40,9 +40,16 @@ export const localeToLanguageString = (locale: string) => locale.replace('_', '-
 export const isLanguage = (value?: string | false): value is string =>
   Boolean(value) && value !== 'false';
 
-/** Whether the locale is written from right to left. */
-export const checkLangDirection = (locale: string): boolean =>
-  i18nLanguages.languageNames[locale]?.direction === LanguageDirection.RTL;
+/**
+ * Whether the locale is written from right to left. A region that isn't in the table of languages, as in
+ * "ar_SA", has the direction of the language's primary locale.
+ */
+export function checkLangDirection(locale: string): boolean {
+  const { languageNames, iso2Map } = i18nLanguages;
+  const [language = '', region] = locale.split('_');
+  const knownLocale = region && !languageNames[locale] ? iso2Map[language] : locale;
+  return languageNames[knownLocale ?? '']?.direction === LanguageDirection.RTL;
+}
 
 /**
  * Returns the English name of a language as one word, such as "portuguese".
@@ -54,11 +61,26 @@ export function getLangNameByLocale(locale: string): string {
 }
 
 /**
+ * Returns the device's name for a language in the language itself, such as "English (Australia)".
+ * Returns undefined if the device doesn't know the language.
+ */
+function getDeviceName(tag: string): string | undefined {
+  const options = { type: 'language', languageDisplay: 'standard', fallback: 'none' } as const;
+  try {
+    const name = new Intl.DisplayNames(tag, options).of(tag);
+    return name && name.charAt(0).toLocaleUpperCase(tag) + name.slice(1);
+  } catch {
+    // Ignore codes that aren't language tags, and devices that have no names of languages.
+    return undefined;
+  }
+}
+
+/**
  * Returns the name of a language in the language itself. The name contains the region if the code does.
  */
 export function getLanguageName(code: string): string {
   const nameOf = (locale: string) => i18nLanguages.languageNames[locale]?.[locale];
   const locale = getIsoLang(code);
   const alone = nameOf(i18nLanguages.iso2Map[locale] ?? '')?.replace(/ \(.*/, '');
-  return nameOf(locale) ?? alone ?? code;
+  return nameOf(locale) ?? alone ?? getDeviceName(locale.replaceAll('_', '-')) ?? code;
 }

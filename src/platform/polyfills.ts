@@ -86,10 +86,10 @@ addMissing(Element.prototype, {
 addMissing(Intl, {
   /**
    * Returns the name of a language in that language itself, such as "Deutsch". Unlike the browser's own
-   * class, this one ignores the language that is passed to the constructor.
+   * class, this one ignores the language that is passed to the constructor, and the region of the code.
    */
   DisplayNames: class {
-    of = (code: string) => languages.getNativeName(code) || code;
+    of = (code: string) => languages.getNativeName(code.replace(/-.*/, '')) || code;
   },
 });
 
