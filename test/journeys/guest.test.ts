@@ -54,3 +54,10 @@ test('upcoming events are not requested if the tenant hides them from guests', a
   expect(await focus()).toBe(SIGN_IN);
   expect([countEventRequests(), await page.getByTestId('events-list').count()]).toEqual([0, 0]);
 });
+
+test('the language button is hidden if the service has only one language', async () => {
+  const realmLanguages = [{ language: 'en', region: 'US' }];
+  const { press, focus } = await openWelcomeScreen({ realmLanguages });
+  await press('ArrowUp');
+  expect(await focus()).toBe(SIGN_IN);
+});

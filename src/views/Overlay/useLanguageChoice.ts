@@ -3,6 +3,7 @@ import { useContext } from 'react';
 import type { PlatformName } from '../../../config/televisions';
 import { isWebOs5, PLATFORM } from '../../foundation/identity';
 import { useRealmSettings } from '../../foundation/realm/RealmContext';
+import { useRealmSettings as useSettingsDocument } from '../../foundation/realm/SettingsContext';
 import type { RealmData } from '../../foundation/realm/transform';
 import { LanguageBadgeStyles } from '../../foundation/realm/vocabulary';
 import { Overlays } from '../../lib/store/overlay/overlays';
@@ -25,7 +26,10 @@ const settingsKeys: Partial<Record<PlatformName, keyof RealmData['appSettings']>
  * undefined if no button is needed.
  */
 export function useLanguageChoice() {
-  const { languages = [], appSettings } = useRealmSettings();
+  const { appSettings } = useRealmSettings();
+  // Read the languages where the choice of languages reads them. `useRealmSettings` always returns the
+  // built-in ones.
+  const languages = useSettingsDocument()?.realmLanguages ?? [];
   const navigation = useContext(NavigationContext);
   const { openOverlay } = useOverlay();
   const settingsKey = settingsKeys[PLATFORM];
