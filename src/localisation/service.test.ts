@@ -97,6 +97,22 @@ test.each([
   expect(dayjs.locale()).toBe(dates);
 });
 
+test.each([
+  ['en_GB', 'en-gb'],
+  ['ja_JP', 'en'],
+])(
+  'for a viewer who prefers %s, the dates of English texts use the locale %s',
+  async (preferred, dates) => {
+    const { setupTranslations, loadDates } = await startClient();
+    const { setPreferredLocaleReader } = await import('./locales');
+    const { dayjs } = await import('./dayjs');
+    setPreferredLocaleReader(() => preferred);
+    await setupTranslations();
+    await loadDates();
+    expect(dayjs.locale()).toBe(dates);
+  },
+);
+
 test('listeners are notified after the date formats have changed, and can wait until the choice is stored', async () => {
   const client = await startClient();
   const { $storage, $translation, Platform, changeLocale, waitForLocaleChanges } = client;

@@ -64,16 +64,30 @@ async function applyFallbackLabels() {
   }
 }
 
+const languageOf = (locale: string | undefined) => locale?.split('_', 1)[0];
 /**
- * Loads the date formats for the viewer's preferred locale or, without one, for the language of the
- * texts. For example, English texts in a client with the locale "en_AU" lead to Australian formats.
+ * Whether the current texts are in the language of this locale. The service sends other texts if it
+ * lacks the requested language.
+ */
+const hasTextsFor = (locale: string) =>
+  languageOf(locale) === languageOf($translation.selectedLocale);
+
+/**
+ * Returns the locale for parts of the interface that have to match the texts. For example, English texts
+ * in a client with the locale "en_AU" lead to "en_AU", and German texts to "de_DE".
+ */
+export function getTextLocale(): string {
+  const locale = Platform.locale();
+  return hasTextsFor(locale) ? locale : ($translation.selectedLocale ?? locale);
+}
+
+/**
+ * Loads the date formats for the language of the texts. Uses those of the viewer's preferred locale if
+ * it has the same language.
  */
 export function loadDates(): Promise<void> {
   const preferred = getPreferredLocale();
-  if (preferred) return loadLocale(preferred);
-  const { selectedLocale } = $translation;
-  const isOfRegion = selectedLocale?.startsWith(`${Platform.lang}_`);
-  return loadLocale(isOfRegion || !selectedLocale ? Platform.locale() : selectedLocale);
+  return loadLocale(preferred && hasTextsFor(preferred) ? preferred : getTextLocale());
 }
 
 async function loadLanguage(locale: string) {

@@ -42,9 +42,15 @@ export const Platform = {
     const [languageCode = '', region = ''] = current.split('_');
     return { languageCode, region };
   },
-  /** Returns the entry for the current locale, or else the first one in the same language. */
-  findCurrent<Locale extends RealmLocale>(locales: Locale[]): Locale | undefined {
-    const { languageCode, region } = Platform.formattedLocale;
+  /**
+   * Returns the entry for a locale, or else the first one in the same language. By default, this is the
+   * current locale.
+   */
+  findCurrent<Locale extends RealmLocale>(
+    locales: Locale[],
+    wantedLocale = current,
+  ): Locale | undefined {
+    const [languageCode, region] = wantedLocale.split('_');
     const inLanguage = locales.filter(({ language }) => language === languageCode);
     return inLanguage.find((locale) => locale.region === region) ?? inLanguage[0];
   },

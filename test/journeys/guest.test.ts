@@ -1,4 +1,5 @@
 import { expect, test } from 'vitest';
+import { labels } from '../../demo/labels/labels';
 import { realmChangesOf } from '../../demo/records/realmDocument';
 import { type Television, turnOn, withTelevision } from '../television';
 
@@ -53,6 +54,37 @@ test('upcoming events are not requested if the tenant hides them from guests', a
   await press('ArrowRight');
   expect(await focus()).toBe(SIGN_IN);
   expect([countEventRequests(), await page.getByTestId('events-list').count()]).toEqual([0, 0]);
+});
+
+test('if the service lacks the language of the device, the dates, the language button and the keyboard have that of the texts', async () => {
+  const realmLanguages = [
+    { language: 'de', region: 'DE' },
+    { language: 'fr', region: 'FR' },
+  ];
+  const body = {
+    default_locale: 'de_DE',
+    selected_locale: 'de_DE',
+    translations: { de_DE: labels.de_DE },
+  };
+  const { page, press, focus, demo } = await openWelcomeScreen({ realmLanguages }, ({ demo }) =>
+    demo.world.faults.add({ path: '/api/v2/label', status: 200, body }),
+  );
+  const event = page.locator('[data-focus-key^=GUEST_EVENT_CARD]').first();
+  expect(await event.textContent()).toMatch(/(Sams|Sonn|Mon|Diens|Donners|Frei)tag|Mittwoch/);
+  await press('ArrowUp');
+  expect(await focus()).toBe('LANGUAGE_TOGGLE-welcomePage');
+  expect(await page.textContent(':focus')).toBe('DE');
+
+  await press('ArrowDown', 'Enter');
+  await expect.poll(focus).toBe('PIN_LOGIN_GO_TO_EMAIL_BUTTON');
+  await press('Enter');
+  await page.waitForSelector('input');
+  await press('Enter');
+  expect(await page.textContent('dialog')).toContain('qwertz');
+
+  // Requests must still contain the language of the device, in case the service has other texts in it.
+  const [request] = demo.world.log.requestsTo(UPCOMING);
+  expect(request?.headers['accept-language']).toBe('en-US');
 });
 
 test('the language button is hidden if the service has only one language', async () => {

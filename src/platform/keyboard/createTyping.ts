@@ -1,4 +1,3 @@
-import { Platform } from '../Platform';
 import { changeCharacter, clearText, eraseCharacter, insertText, moveCaret } from './editing';
 import { getNextForm } from './kana';
 import type { Key } from './keys';
@@ -14,7 +13,9 @@ const nextShift = { '⇧': '⬆', '⬆': '⇪', '⇪': '⇧' } as const;
 export function createTyping(field: HTMLInputElement, keys: readonly Key[], onDone: () => void) {
   const pageKeys = keys.filter(({ face }) => !face);
   const isPlainText = field.type === 'text' && !field.inputMode;
-  let [letters, next, ...others] = getLetterPages(Platform.lang);
+  // Use the language of the displayed texts. The device's language can be another one.
+  const [language = ''] = document.documentElement.lang.split('-');
+  let [letters, next, ...others] = getLetterPages(language);
   function showNextLetters() {
     [letters, next, ...others] = [next, ...others, letters];
   }

@@ -5,18 +5,18 @@ import { openTestPage } from '../../../test/testPage';
 withTelevision();
 
 interface Options extends NonNullable<Parameters<typeof openTestPage>[0]> {
-  locale?: string;
+  language?: string;
   /** Whether loading the keyboard fails. */
   isMissing?: boolean;
 }
 
-/** Displays a form on a device with this language. */
-async function openForm({ locale = 'en_US', isMissing, ...options }: Options = {}) {
+/** Displays a form on a page in this language. */
+async function openForm({ language = 'en-US', isMissing, ...options }: Options = {}) {
   const device = await openTestPage(options);
   const { page, press, focus } = device;
   if (isMissing) await page.route(/showKeyboard/, (route) => route.abort());
-  const platform = await device.load<typeof import('../Platform')>('platform/Platform');
-  await platform.evaluate(({ Platform }, locale) => Platform.setLocale(locale), locale);
+  const direction = await device.load<typeof import('../textDirection')>('platform/textDirection');
+  await direction.evaluate(({ applyLanguage }, language) => applyLanguage(language), language);
   await device.testPage.evaluate(({ render, button, textInput, records }) => {
     const onSubmitEditing = () => records.push('done');
     render(
@@ -177,7 +177,7 @@ test('a dialog covers the keyboard, which can be used again afterwards', async (
 });
 
 test('a single key switches between Arabic and Latin letters', async () => {
-  const { page, press, tap, texts } = await openForm({ locale: 'ar_AE', direction: 'rtl' });
+  const { page, press, tap, texts } = await openForm({ language: 'ar-AE', direction: 'rtl' });
   await press('ArrowDown', 'ArrowDown', 'ArrowDown', 'Enter');
   await tap(...'أمل', ' ', 'abc', 'x');
   const leftOf = async (part: string) =>
@@ -189,7 +189,7 @@ test('a single key switches between Arabic and Latin letters', async () => {
 });
 
 test('one key adds marks to kana, and Shift types katakana', async () => {
-  const { press, tap, texts } = await openForm({ locale: 'ja_JP' });
+  const { press, tap, texts } = await openForm({ language: 'ja-JP' });
   await press('ArrowDown', 'ArrowDown', 'ArrowDown', 'Enter');
   await tap('か', '小ﾞﾟ', '⇧', 'ナ', 'はまや', 'ほ', '小ﾞﾟ', '小ﾞﾟ', 'abc', 'x');
   expect(await texts()).toEqual(['', '', 'がナぽx']);

@@ -21,7 +21,6 @@ import { useTranslate } from '../../localisation/context';
 import { getDateTimeLong, getTimezoneOffsetAt } from '../../localisation/dates';
 import { TRANSLATION_LABELS } from '../../localisation/labelKeys';
 import { Gradient } from '../../platform/Gradient';
-import { Platform } from '../../platform/Platform';
 import { ZoomView } from '../../platform/ZoomView';
 import {
   COUNTDOWN_FONT_SIZE,
@@ -90,7 +89,7 @@ export const GuestEventCard = memo(function GuestEventCard(props: Props) {
           {title}
         </Text>
         <Text style={styles.date}>
-          {getDateTimeLong(startDate, Platform.lang, getTimezoneOffsetAt(startDate))}
+          {getDateTimeLong(startDate, undefined, getTimezoneOffsetAt(startDate))}
         </Text>
         {shouldShowBroadcasters(accessLevel, localBroadcasters) && (
           <WhereToWatch

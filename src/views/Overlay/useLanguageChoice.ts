@@ -8,6 +8,7 @@ import type { RealmData } from '../../foundation/realm/transform';
 import { LanguageBadgeStyles } from '../../foundation/realm/vocabulary';
 import { Overlays } from '../../lib/store/overlay/overlays';
 import { TRANSLATION_LABELS } from '../../localisation/labelKeys';
+import { getTextLocale } from '../../localisation/service';
 import { Platform } from '../../platform/Platform';
 import { useOverlay } from './OverlayContext';
 
@@ -38,13 +39,14 @@ export function useLanguageChoice() {
   // Hide the button if there is only one language, or if the realm settings have an empty badge style.
   if (languages.length < 2 || !badgeStyle) return undefined;
 
-  const { languageCode, region } = Platform.formattedLocale;
+  const locale = getTextLocale();
+  const [languageCode = '', region = ''] = locale.split('_');
   return {
     badgeStyle,
     code: languageCode.toUpperCase(),
     // Display the flag that the language has in the realm settings: the device's locale may have
     // another region.
-    region: Platform.findCurrent(languages)?.region ?? region,
+    region: Platform.findCurrent(languages, locale)?.region ?? region,
     open() {
       if (isWebOs5) {
         const label = TRANSLATION_LABELS.WEBOS5_LANGUAGE_WARNING;
