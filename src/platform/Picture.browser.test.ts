@@ -4,14 +4,14 @@ import { openModules, withTelevision } from '../../test/television';
 
 withTelevision();
 
-const show = (props: object) => `(async () => {
+const show = (props: object, component = 'Picture') => `(async () => {
   const { default: React } = await import('/@id/react');
   const { default: ReactDOM } = await import('/@id/react-dom/client');
-  const { Picture } = await import('/src/platform/Picture.tsx');
+  const { ${component} } = await import('/src/platform/${component}.tsx');
   document.body.innerHTML = '<div></div>';
   globalThis.failures = 0;
   ReactDOM.createRoot(document.body.firstChild).render(
-    React.createElement(Picture, { onError: () => failures++, style: { width: 376, height: 210 }, ...${JSON.stringify(props)} }),
+    React.createElement(${component}, { onError: () => failures++, style: { width: 376, height: 210 }, ...${JSON.stringify(props)} }),
   );
 })()`;
 
@@ -54,4 +54,29 @@ test.each([
     return image?.naturalWidth && !image.style.content;
   });
   expect(await page.evaluate('failures')).toBe(failures);
+});
+
+test('an icon is white, whether its host allows other pages to use it as a mask or not', async () => {
+  const { page } = await openModules();
+  const shape = '<path fill="red" d="M2 2H20V20H2z"/><path fill="blue" d="M8 8H16V16H8z"/>';
+  const body = `<svg xmlns="http://www.w3.org/2000/svg" viewBox="0 0 40 20">${shape}</svg>`;
+  const looks: string[] = [];
+  for (const allowedOrigin of ['*', 'https://another.example']) {
+    const headers = { 'access-control-allow-origin': allowedOrigin };
+    await page.unrouteAll();
+    await page.route('https://icons.example/*', (route) =>
+      route.fulfill({ contentType: 'image/svg+xml', headers, body }),
+    );
+    const source = `https://icons.example/${looks.length}.svg`;
+    await runInPage(page, show({ source, color: 'white' }, 'TintedPicture'));
+    await page.addStyleTag({ content: 'body { background: black }' });
+    // Wait until the icon is displayed: until then, its picture is transparent.
+    await page.waitForFunction(() => {
+      const icon = document.querySelector('body > div > *');
+      return icon && getComputedStyle(icon).opacity === '1';
+    });
+    await page.waitForLoadState('networkidle');
+    looks.push((await page.screenshot()).toString('base64'));
+  }
+  expect(looks[1]).toBe(looks[0]);
 });
