@@ -235,25 +235,41 @@ test.each([false, undefined])(
   },
 );
 
-test('an event on air is loaded only once, even if the stored data is older than its start', async () => {
+/** Opens an event on air from the panel of live events. There, its data has another `live` flag. */
+async function openLiveEvent(id: number | undefined, live: boolean | undefined) {
   const device = await turnOn({
     before: (device) =>
       changeResponse(device, '**/api/v2/event/live*', ({ events }: { events: EventRecord[] }) => {
-        for (const event of events) event.live = false;
+        for (const event of events) event.live = live;
       }),
   });
-  const { demo, focus, page, press } = device;
+  const { focus, page, press } = device;
   await page.waitForSelector('[data-focus-key=SIDE_NAV_BAR-LIVENOW]');
   await moveFocusTo('SIDE_NAV_BAR', 'ArrowLeft', device);
   await moveFocusTo('LIVENOW', 'ArrowDown', device);
   await press('Enter');
   await expect.poll(focus).toContain('LIVE_NOW');
-  // Select a channel: events with a fight card open their page first.
-  await moveFocusTo(String(channels[0]?.eventId), 'ArrowDown', device);
+  await moveFocusTo(String(id), 'ArrowDown', device);
   await press('Enter');
+  return device;
+}
+
+test('a channel is loaded only once, even if the stored data is older than its start', async () => {
+  const device = await openLiveEvent(channels[0]?.eventId, false);
   await waitForPlayback(device);
-  expect(demo.world.log.requestsTo('/api/playback/*')).toHaveLength(1);
+  expect(device.demo.world.log.requestsTo('/api/playback/*')).toHaveLength(1);
 });
+
+test.each([false, undefined])(
+  'an event on air does not start before the viewer has seen its fight card (stored `live`: %s)',
+  async (live) => {
+    const event = liveEventsAt(evening).find((one) => isOpenToAll(one) && one.bouts?.length);
+    const device = await openLiveEvent(event?.id, live);
+    await device.page.locator('[data-focus-key$="-play"]:focus').waitFor();
+    await device.page.waitForTimeout(1000);
+    expect(await videoOf(device)).toBeUndefined();
+  },
+);
 
 test('if an event has ended early and has no recording, its page displays a message and leads to Home', async () => {
   const event = liveEventsAt(evening).find(isOpenToAll);

@@ -16,6 +16,11 @@ const REQUEST_INTERVAL_MS = 10_000;
 interface Options {
   /** Whether the viewer waits for the event to begin. */
   isAwaited: boolean;
+  /**
+   * Whether the data in the Redux store may be older than the page. If the event is on air in the first
+   * response, it hasn't gone on air now.
+   */
+  isOutdated: boolean;
   /** Called when the event goes on air. */
   onStart(): void;
 }
@@ -24,7 +29,8 @@ interface Options {
  * Keeps the `live` flag of an event in the Redux store up to date, and calls `onStart` when the event
  * goes on air.
  */
-export function useLiveFlag(video: SessionVideo = {}, { isAwaited, onStart }: Options) {
+export function useLiveFlag(video: SessionVideo = {}, options: Options) {
+  const { isAwaited, isOutdated, onStart } = options;
   const { id, type, live, startDate, endDate } = video;
   const isEvent = isContentLive(video);
 
@@ -37,13 +43,13 @@ export function useLiveFlag(video: SessionVideo = {}, { isAwaited, onStart }: Op
     return () => WebSocketManager.removeEventListeners(channels);
   }, [isEvent, id]);
 
-  const previous = useRef({ id, live });
+  const previous = useRef({ id, live, isOutdated });
   const start = useEffectEvent(onStart);
   useEffect(() => {
-    const previousVideo = previous.current;
-    previous.current = { id, live };
-    if (isEvent && previousVideo.id === id && !previousVideo.live && live) start();
-  }, [isEvent, id, live]);
+    const before = previous.current;
+    previous.current = { id, live, isOutdated };
+    if (isEvent && before.id === id && !before.isOutdated && !before.live && live) start();
+  }, [isEvent, id, live, isOutdated]);
 
   const [, rerender] = useReducer((renders: number) => renders + 1, 0);
   // Check the event's times every second, because the message that the event begins may get lost. Don't

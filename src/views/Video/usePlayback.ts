@@ -121,16 +121,20 @@ export function usePlayback(params: VideoPlayerParams, session: PlayerSession) {
       }),
     );
   };
+  /** Whether the data for the page has been requested since the page was opened. */
+  const [isPageUpdated, setPageUpdated] = useState(false);
   const fetchItem = () => {
     const request = { id, type, force: true };
+    const update = { ...request, callback: () => setPageUpdated(true) };
     // If the Redux store already contains the title, update it with a single request. Otherwise, retry
     // until the title has been loaded or the service responds that it doesn't exist.
-    if (video) getStore()?.dispatch(ContentActions.fetchContentByIdRequest(request));
+    if (video) getStore()?.dispatch(ContentActions.fetchContentByIdRequest(update));
     else
       sendRequest((callback) =>
         ContentActions.fetchContentByIdRequest({
           ...request,
           callback(isLoaded, failure) {
+            setPageUpdated(true);
             // A card that isn't a video, such as a watchlist, may have the id of a film. The service then
             // sends that film, so treat the requested title as missing.
             if (isLoaded && !hasItem(params)) callback?.(false, { status: 404 });
@@ -191,6 +195,7 @@ export function usePlayback(params: VideoPlayerParams, session: PlayerSession) {
   };
   useLiveFlag(video, {
     isAwaited: stage === 'page' && video !== undefined && isUpcoming(video),
+    isOutdated: stage === 'page' && !isPageUpdated,
     onStart() {
       // If the player already displays the event, request its new streams. The current ones keep
       // playing until the new ones are loaded. If streams are being requested already, they are the new
