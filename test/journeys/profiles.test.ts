@@ -82,10 +82,14 @@ test('the profile of an adult requires the PIN, and that of a child does not', a
   setPin(device, demo.signIn.withPin);
   await openProfiles();
   // The PIN has changed on another device, so the client must ask for it, also if the service rejects the
-  // old one with another status than 403, or without a reason.
-  const messages = ['zidudPinMustBeValid'];
-  for (const answer of [{ status: 400, body: { messages } }, { status: 401 }, { status: 422 }]) {
-    demo.world.faults.add({ ...opening, ...answer, times: undefined });
+  // old one with another status than 403, or without a clear reason.
+  for (const [status, ...messages] of [
+    [400, 'zidudPinMustBeValid'],
+    [400, 'invalidPin'],
+    [401],
+    [422, 'errorOccurredPleaseTryAgain'],
+  ] as [number, ...string[]][]) {
+    demo.world.faults.add({ ...opening, status, body: { messages }, times: undefined });
     await press('Enter');
     await expect.poll(focus).toBe('PIN_INPUT1');
     demo.world.faults.clear();

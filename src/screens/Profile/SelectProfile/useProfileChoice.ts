@@ -10,6 +10,7 @@ import { Overlays } from '../../../lib/store/overlay/overlays';
 import { fetchProfiles } from '../../../lib/store/userProfile/fetchProfiles';
 import { type UserProfile, UserProfileType } from '../../../lib/store/userProfile/model';
 import { UserProfileSelector } from '../../../lib/store/userProfile/selectors';
+import { ERROR_DESCRIPTION_LABELS, ERROR_TITLE_LABELS } from '../../../localisation/labelKeys';
 import { absorbBackKey } from '../../../platform/remote';
 import { $authentication } from '../../../session/authentication';
 import { requestProfile, restoreCurrentProfile, watchAs } from '../../../session/profiles';
@@ -46,8 +47,16 @@ function getAccountState() {
   };
 }
 
+/** Reasons with which a service rejects a wrong PIN. */
+const pinReasons: (string | undefined)[] = [WRONG_PIN, 'invalidPin'];
+/** Reasons that don't say what was wrong. */
+const unclearReasons: (string | undefined)[] = [
+  undefined,
+  ERROR_TITLE_LABELS.DEFAULT_ERROR_MESSAGE,
+  ERROR_DESCRIPTION_LABELS.DEFAULT_ERROR_MESSAGE,
+];
 /** Statuses with which a service may reject a wrong PIN, but other requests as well. */
-const UNCLEAR_STATUSES = [400, 401, 422];
+const unclearStatuses: (number | undefined)[] = [400, 401, 422];
 
 /**
  * Whether the service has rejected the PIN, and not the profile or the session. Call this after the
@@ -57,8 +66,8 @@ function isPinRejected(failure: Failure, { profileId, type }: UserProfile) {
   const isDeleted = !UserProfileSelector.getState(getState()).ids.includes(profileId);
   if (isDeleted || type === UserProfileType.CHILD) return false;
   const reason = findReason(failure);
-  if (failure.status === 403 || reason === WRONG_PIN) return true;
-  const isUnclear = !reason && UNCLEAR_STATUSES.includes(failure.status ?? 0);
+  if (failure.status === 403 || pinReasons.includes(reason)) return true;
+  const isUnclear = unclearReasons.includes(reason) && unclearStatuses.includes(failure.status);
   return isUnclear && getAccountState().isPinProtected;
 }
 
