@@ -141,7 +141,10 @@ export async function loadSource(
   });
   const startWithRecording = () => {
     if (engine.isDynamic()) return;
-    const start = getRecordingStart(resumeState, engine.getPresentationStartTimeAsDate());
+    const start = getRecordingStart(resumeState, {
+      recordedAt: engine.getPresentationStartTimeAsDate(),
+      end: engine.seekRange().end,
+    });
     if (start !== undefined) engine.updateStartTime(start);
   };
   engine.addEventListener('canupdatestarttime', startWithRecording);

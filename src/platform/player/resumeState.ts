@@ -14,18 +14,27 @@ const getDefaultStart = ({ limitedSeekableRange: { start, seekToStart } }: Nativ
 export const getStartPosition = (source: NativeVideoSource, { position }: ResumeState) =>
   position === 'live' ? null : (position ?? getDefaultStart(source));
 
+interface Recording {
+  /** Broadcast time of second 0. Missing or in 1970 if the recording has no dates. */
+  recordedAt?: Date | null;
+  /** End of the recording, in seconds. */
+  end: number;
+}
+
 /**
  * Returns where to continue if a recording has replaced the live stream that the viewer watched: at the
- * moment that the viewer saw last. Undefined if the viewer didn't watch a live stream.
+ * moment that the viewer saw last or, if the recording doesn't contain it, at the beginning. Undefined if
+ * the viewer didn't watch a live stream.
  */
 export function getRecordingStart(
-  { position, airedAt, seconds }: ResumeState,
-  /** Broadcast time of second 0 of the recording. Missing or in 1970 if the recording has no dates. */
-  recordedAt?: Date | null,
+  { position, airedAt, seconds = 0 }: ResumeState,
+  { recordedAt, end }: Recording,
 ) {
   if (position === undefined || typeof position === 'number') return undefined;
   const date = position === 'live' ? airedAt : position;
-  return recordedAt?.getTime() && date ? date : seconds;
+  if (recordedAt?.getTime() && date) return date;
+  // Without dates, the seconds only match if the recording begins where the live stream began.
+  return seconds < end ? seconds : 0;
 }
 
 type Limited = Pick<NativeVideoSource, 'id' | 'limitedSeekableRange'>;

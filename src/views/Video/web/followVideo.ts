@@ -209,7 +209,10 @@ export function followVideo(player: Player, options: Options) {
       ending.reset();
       // If a recording has replaced the live stream in the meantime, continue at the moment that the
       // viewer saw last.
-      const start = getRecordingStart(resumeState, player.getStartDate());
+      const start = getRecordingStart(resumeState, {
+        recordedAt: player.getStartDate(),
+        end: player.getSeekableRange().end,
+      });
       // Don't seek to a date at which the player has already started.
       if (start !== undefined && start !== resumeState.position && !player.getIsLive()) {
         player.seekTo(start);
