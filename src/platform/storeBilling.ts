@@ -130,10 +130,8 @@ export interface StoreProduct {
   localizedPrice?: string;
   currency?: string;
   subscriptionParent?: unknown;
-  /**
-   * The offers for a subscription. Only Google's store returns them, and null for other products.
-   */
-  subscriptionOfferDetails?: StoreOffer[] | null;
+  /** The offers for a subscription. Only Google's store returns them. */
+  subscriptionOfferDetails?: StoreOffer[];
   oneTimePurchaseOfferDetails?: { formattedPrice?: string; priceCurrencyCode?: string };
   /** The product in Amazon's own format. Only Amazon's store returns it. */
   originalJson?: string;

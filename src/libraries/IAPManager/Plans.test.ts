@@ -141,6 +141,7 @@ test('plans are sorted by rank without the free one, and only those without a pr
       oneTimePurchaseOfferDetails: night,
       subscriptionOfferDetails: null,
     },
+    { productId: 'other', oneTimePurchaseOfferDetails: null },
   ] as never);
   getStore()?.dispatch(PurchaseActions.subscribe({ id: 'night' }));
   await manager.fetchLicences();

@@ -1,4 +1,5 @@
 import { $tokens } from '../../foundation/tokens';
+import { withoutNulls } from '../../foundation/withoutNulls';
 import type { AppAction } from '../../lib/store/core/actions';
 import { getStore } from '../../lib/store/core/holder';
 import { fetchHome } from '../../lib/store/initialisation';
@@ -146,15 +147,15 @@ export class Plans {
   }
 
   /**
-   * Returns the formatted products. If the query fails, returns undefined instead of throwing an error,
-   * because the caller can continue without these products.
+   * Returns the formatted products, without fields that are null. If the query fails, returns undefined
+   * instead of throwing an error, because the caller can continue without these products.
    */
   private async tryQuery(
     query: Promise<StoreProduct[]>,
     format: (product: StoreProduct) => StoreProduct,
   ) {
     try {
-      return (await query).map(format);
+      return (await query).map((product) => format(withoutNulls(product)));
     } catch (error) {
       console.warn('The billing store has rejected a query', error);
       return undefined;

@@ -69,9 +69,9 @@ const getRegularPrice = (offer: StoreOffer) => {
  * is one, otherwise the base plan. Special offers that are only a temporary discount are skipped,
  * because the card of a plan can't display them.
  */
-export function selectOffer({ subscriptionOfferDetails }: StoreProduct) {
-  const basePlan = subscriptionOfferDetails?.find(({ offerId }) => !offerId);
-  const offer = subscriptionOfferDetails?.find(({ offerId }) => offerId);
+export function selectOffer({ subscriptionOfferDetails = [] }: StoreProduct) {
+  const basePlan = subscriptionOfferDetails.find(({ offerId }) => !offerId);
+  const offer = subscriptionOfferDetails.find(({ offerId }) => offerId);
   if (!basePlan || !offer) return basePlan ?? offer;
   const hasFreePhase = getPhases(offer).some(isFree);
   const hasSamePrice = getRegularPrice(offer) === getRegularPrice(basePlan);
