@@ -132,7 +132,7 @@ test('the page of a film is updated after its plan has ended, and after it was b
   await page.locator('[data-focus-key$="-play"]:focus').waitFor();
 });
 
-test('the plans of a film stay open if the viewer has one of them, but the film is still locked', async () => {
+test('the plans of a film stay open until the film is unlocked, even if the viewer has one of them', async () => {
   const device = await turnOn({
     path: '/?link=velmora://video/VOD_VIDEO/1102',
     async before(device) {
@@ -146,11 +146,11 @@ test('the plans of a film stay open if the viewer has one of them, but the film 
       });
     },
   });
-  const { page, press, focus } = device;
+  const { page } = device;
   await page.locator('[data-focus-key^=LICENSES_ROW]:focus').waitFor();
   await page.getByText('Active', { exact: true }).waitFor();
-  await press('Escape');
-  await expect.poll(focus).toMatch(/^Home-/);
+  await page.unrouteAll();
+  await page.locator('[data-focus-key$="-play"]:focus').waitFor();
 });
 
 test('a link to a locked film opens the choice of profiles, then the plans, and Home after the purchase', async () => {

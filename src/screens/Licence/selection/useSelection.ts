@@ -1,4 +1,4 @@
-import { useState } from 'react';
+import { useEffect, useEffectEvent, useState } from 'react';
 import type { LicenceEntry } from '../../../lib/store/licence/model';
 import { grantsAccess } from '../../../lib/store/licence/planRules';
 import { findAffectedPlans, isManagedElsewhere } from '../licenceRules';
@@ -6,6 +6,9 @@ import { getPlanObstacle, type PlanObstacle } from '../planObstacle';
 import { usePlans, useRetriedPlans } from '../usePlans';
 import { useLeaveWhenUnlocked } from './useLeaveWhenUnlocked';
 import { type LockedTitleProps, useLockedTitle } from './useLockedTitle';
+
+/** Time between two requests for a locked title whose plan is active, in milliseconds. */
+const REQUEST_INTERVAL_MS = 10_000;
 
 /**
  * Returns a function that tells whether a plan has become active while the screen is open, for example
@@ -28,6 +31,16 @@ export function useSelection(props: LockedTitleProps) {
   const shown = all.filter(({ licence }) => ids.includes(licence.id));
   const isNewPlan = useNewPlans(all, !plans.isLoading && !plans.hasFailed);
   const isLeaving = useLeaveWhenUnlocked(isUnlocked || shown.some(isNewPlan));
+
+  // Request the title again while the viewer has one of its plans: the service may unlock the title some
+  // seconds after the plan.
+  const hasPlan = !isLeaving && shown.some(grantsAccess);
+  const loadTitle = useEffectEvent(request.load);
+  useEffect(() => {
+    if (!hasPlan) return;
+    const timer = setInterval(loadTitle, REQUEST_INTERVAL_MS);
+    return () => clearInterval(timer);
+  }, [hasPlan]);
 
   function findObstacle(): PlanObstacle | undefined {
     if (isLeaving || request.isLoading) return 'loading';
