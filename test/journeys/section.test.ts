@@ -249,6 +249,34 @@ test.each([
   },
 );
 
+test('a hero stays usable while the rows below it fail to load', async () => {
+  const device = await openHome();
+  const { page, press, focus, demo } = device;
+  const path = '/api/v4/content/kids';
+  const hero = {
+    heroId: 1,
+    enabled: true,
+    title: 'For children',
+    background: { imageUrl: '/hero.jpg' },
+    heroComponentsDisplay: { showTitle: 'ENABLED', showPrimaryCta: 'ENABLED' },
+    primaryButton: { ctaText: 'Go', link: { event: { type: 'VOD', id: 1001 } } },
+  };
+  const buckets = [{ exid: 'empty', type: 'VOD_VIDEO' }];
+  const paging = { lastSeen: '1', moreDataAvailable: true };
+  const body = { section: 'kids', heroes: [hero], buckets, paging };
+  demo.world.faults.add({ path, status: 200, body, times: 1 });
+  demo.world.faults.add({ path, status: 503 });
+  await open(device, 'KIDS');
+  await expect.poll(focus).toMatch(/^CustomSection-/);
+  await expect.poll(() => demo.world.log.requestsTo(path).length).toBeGreaterThan(2);
+  expect(await focus()).toMatch(/^CustomSection-/);
+  demo.world.faults.clear();
+  sendPages(device, [[1]]);
+  await page.waitForSelector('[data-focus-key=VIDEO_LIST-row0-1-0]');
+  await press('ArrowDown');
+  expect(await focus()).toBe('VIDEO_LIST-row0-1-0');
+});
+
 test('if the device goes offline, the loaded rows stay, and a retry adds the missing ones', async () => {
   const { page, context, press, focus } = await openHome();
   const goDown = async () => {

@@ -126,6 +126,8 @@ export interface ContentFailure {
   messages?: string[];
   /** Whether the request failed because the section doesn't exist (404). */
   isNotFound?: boolean;
+  /** Whether the request was one for further rows of the section. */
+  isNextPage?: boolean;
   /** Whether the request failed because the section has no further rows (404). */
   hasNoMoreRows?: boolean;
 }

@@ -9,8 +9,8 @@ import { ContentSelectors } from './selectors';
 import { BucketType } from './vocabulary';
 
 /**
- * Maximum number of pages in a row that are skipped because all their rows are empty. Without a limit, a
- * service with nothing for this viewer would receive requests without end.
+ * Maximum number of pages in a row that are skipped because all their rows are empty. Afterwards, the
+ * section ends. Otherwise, a service with nothing for this viewer would receive requests without end.
  */
 const MAX_SKIPPED_PAGES = 10;
 
@@ -33,8 +33,13 @@ export function storeAndSkip(
 ): AppAction[] {
   // Playlists and the viewer's own lists, which have an endpoint, consist of a single row.
   const isPageOfRows = !endpoint && !bucketId;
-  const isEmpty = !page.payload?.buckets?.some((row) => row && hasContent(row));
-  if (!isPageOfRows || !isEmpty || skippedPages >= MAX_SKIPPED_PAGES) return [page];
+  const { payload } = page;
+  const isEmpty = !payload?.buckets?.some((row) => row && hasContent(row));
+  if (!isPageOfRows || !isEmpty) return [page];
+  if (skippedPages >= MAX_SKIPPED_PAGES) {
+    const paging = { lastSeen: null, ...payload?.paging, moreDataAvailable: false };
+    return [{ ...page, payload: { section, ...payload, paging } }];
+  }
 
   // A reloaded first page is merged with the later pages that are already stored. They may have content,
   // or the section may end with them.

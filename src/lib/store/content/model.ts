@@ -293,11 +293,8 @@ export interface BucketShortcut {
 export interface SectionState {
   /** Ids of the rows, in the order in which they are displayed. */
   bucketIds: string[];
-  /**
-   * Ids of the rows that came with later pages, in the order of the service. A shortcut may have moved
-   * such a row to the start of `bucketIds`.
-   */
-  laterIds?: string[];
+  /** Ids of the same rows in the order of the service, which shortcuts change. */
+  receivedIds?: string[];
   bucketShortcuts: { items: BucketShortcut[]; paging: PagingInfo; isFetchingNext?: boolean };
   error: boolean;
   /** Whether the request failed because the section doesn't exist (404). */

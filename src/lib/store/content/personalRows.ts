@@ -51,12 +51,13 @@ const isUnchanged = (section: string, before: AppState, now: AppState) =>
 
 /**
  * Returns the rows of a response. Throws an error if the response lacks the rows or all their items,
- * because storing it would remove content by mistake. A row with `paging` can lack its items, because some
- * services leave out empty lists.
+ * because storing it would remove content by mistake. A row with an id or `paging` can lack its items,
+ * because some services leave out empty lists.
  */
 function requireRows(buckets: BucketAnswer[] | undefined) {
   const isDescribed =
-    buckets?.length === 0 || buckets?.some(({ contentList, paging }) => contentList ?? paging);
+    buckets?.length === 0 ||
+    buckets?.some(({ contentList, exid, paging }) => contentList ?? exid ?? paging);
   if (!buckets || !isDescribed) throw new Error('The response has no rows');
   return buckets;
 }
@@ -197,16 +198,13 @@ export const personalRowsSagas = [
     request: async ({ section }, before) => ({ before, ...(await reloadSection(section, before)) }),
     success({ before, page, rows }, { section }, state) {
       if (!isUnchanged(section, before, state)) return undefined;
-      const { request, isFetchingNext } = ContentSelectors.getSection(state, section);
-      const rowsBefore = ContentSelectors.getSectionBucketsDenormalized(state, section);
-      // If the section was empty before, the pages after these rows have already been skipped.
-      const canSkip = isFetchingNext || rowsBefore.length > 0;
+      const { request } = ContentSelectors.getSection(state, section);
       const firstPage = ContentActions.renewSectionSuccess({ ...page, section });
       return [
         // Store the rows with several loaded pages first. The response for the section contains only
         // their first page, which is then merged with the stored rows.
         ...rows.map((row) => ContentActions.fetchContentSuccess({ ...row, section })),
-        ...(canSkip ? storeAndSkip(firstPage, { ...request, section }, state, false) : [firstPage]),
+        ...storeAndSkip(firstPage, { ...request, section }, state, false),
       ];
     },
     ...reportOutcome,

@@ -198,9 +198,9 @@ test('a reloaded section keeps a row that a shortcut has moved up from a later p
     dispatch(firstPage(row('A', 1), row('B', 2)));
     expect(home()).toMatchObject({ bucketIds: ['D', 'B', 'A', 'C'], paging: { lastSeen: '2' } });
   }
-  // A row of the first page is removed when the service no longer sends it.
+  // A new row may have moved the last row of the first page to the next one.
   dispatch(firstPage(row('new', 5), row('A', 1)));
-  expect(home().bucketIds).toEqual(['D', 'new', 'A', 'C']);
+  expect(home().bucketIds).toEqual(['D', 'B', 'new', 'A', 'C']);
 });
 
 test('a channel in a reloaded section gets its new access level and keeps its programmes', () => {

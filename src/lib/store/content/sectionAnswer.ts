@@ -134,18 +134,19 @@ export function storeSection(state: ContentState, sent: Answer): ContentState {
 
   const { buckets, contents } = normalizeData(bucketsOf(answer));
   const held = state.sections[section];
-  const { bucketIds, paging, ...rest } = held ?? sectionInitialState;
+  const { receivedIds = [], paging, ...rest } = held ?? sectionInitialState;
 
   // Whether the response contains a new page of the section. If its cursor equals the stored one, the
   // response contains a further page of one row, or a page that is already stored.
-  const isNewPage = bucketIds.length === 0 || answer.paging?.lastSeen !== paging.lastSeen;
+  const isNewPage = receivedIds.length === 0 || answer.paging?.lastSeen !== paging.lastSeen;
   const bucketShortcuts = paging.lastSeen
     ? rest.bucketShortcuts
     : (answer.bucketShortcuts ?? rest.bucketShortcuts);
-  const ids = isNewPage ? union(bucketIds, buckets.allIds) : bucketIds;
+  const ids = isNewPage ? union(receivedIds, buckets.allIds) : receivedIds;
   const next: SectionState = {
     ...rest,
     paging,
+    receivedIds: ids,
     bucketIds: sortByShortcuts(bucketShortcuts.items ?? [], ids),
     bucketShortcuts,
     isFetching: false,
@@ -164,10 +165,6 @@ export function storeSection(state: ContentState, sent: Answer): ContentState {
     buckets.byId[id] = isEqual(held, next) ? held : next;
   }
   if (!paginatedBucketId) {
-    // A response without a cursor is no page. It contains single rows, such as the favourites.
-    if (paging.lastSeen && answer.paging) {
-      next.laterIds = [...(rest.laterIds ?? []), ...ids.slice(bucketIds.length)];
-    }
     next.paging = playlist?.paging ?? answer.paging ?? paging;
     // Only the first page contains heroes, so keep them when a later page arrives without any.
     if (!rest.heroes?.length || answer.heroes?.length) next.heroes = answer.heroes ?? null;
@@ -196,19 +193,17 @@ export function storeFirstPage(state: ContentState, answer: Answer): ContentStat
   const { bucketIds: none, heroes: noHeroes, paging: unread } = sectionInitialState;
   const emptied = withSection(state, section, {
     bucketIds: none,
-    laterIds: none,
+    receivedIds: none,
     heroes: noHeroes,
     paging: unread,
   });
   const next = storeSection(emptied, answer);
   const fresh = next.sections[section] ?? sectionInitialState;
-  const { laterIds = [] } = held;
-  // Compare the rows in the order of the pages: a row that a shortcut has moved up from a later page
-  // isn't missing in the first one.
-  const pagedIds = [...held.bucketIds.filter((id) => !laterIds.includes(id)), ...laterIds];
-  const { keys, paging = fresh.paging } = mergeFirstPage(
-    { keys: pagedIds, paging: held.paging },
-    { keys: fresh.bucketIds, paging: fresh.paging },
+  // Compare the rows in the order of the service: a shortcut may have moved up a row of a later page, which
+  // the first page then seems to lack.
+  const { keys: receivedIds, paging = fresh.paging } = mergeFirstPage(
+    { keys: held.receivedIds ?? [], paging: held.paging },
+    { keys: fresh.receivedIds ?? [], paging: fresh.paging },
   );
 
   const channels = held.bucketIds
@@ -219,8 +214,8 @@ export function storeFirstPage(state: ContentState, answer: Answer): ContentStat
       return stored && reloaded ? [[key, withStoredProgrammes(reloaded, stored)]] : [];
     });
   return withSection(withContents(next, Object.fromEntries(channels)), section, {
-    bucketIds: sortByShortcuts(fresh.bucketShortcuts.items ?? [], keys),
-    laterIds: laterIds.filter((id) => keys.includes(id) && !fresh.bucketIds.includes(id)),
+    receivedIds,
+    bucketIds: sortByShortcuts(fresh.bucketShortcuts.items ?? [], receivedIds),
     paging,
     heroes: isEqual(held.heroes, fresh.heroes) ? held.heroes : fresh.heroes,
   });

@@ -55,6 +55,10 @@ function resetNextPages(state: ContentState, section: string): ContentState {
     .reduce((next, id) => withBucket(next, id, { isFetchingNext: false }), state);
 }
 
+/** Whether all rows of a section that are loaded so far are empty. */
+const isEmpty = ({ buckets, sections }: ContentState, name: string) =>
+  !sections[name]?.bucketIds.some((id) => buckets[id]?.contentList.length);
+
 /**
  * Stops loading further rows of a section. Don't mark the section as failed: the error would cover the
  * loaded rows, and appear again after each reload.
@@ -101,8 +105,13 @@ export const sectionRules = [
     return withSection(next, section, { isFetchingNext: held.isFetchingNext && hasSameEnd });
   }),
   on(ContentActions.fetchContentFailure, (state, failure) => {
-    const { section, bucketId, eventId, id, isNotFound, hasNoMoreRows } = failure;
+    const { section, bucketId, eventId, id, isNotFound, hasNoMoreRows, isNextPage } = failure;
     if (section && hasNoMoreRows) return endSection(state, section);
+    // Don't mark the section as failed if the viewer hasn't scrolled to these rows: an error would cover
+    // the heroes.
+    if (section && isNextPage && isEmpty(state, section)) {
+      return withSection(state, section, notFetching);
+    }
     let next = state;
     // If a further page of a row fails, mark only the row as failed, so that the rest of the section
     // stays usable.

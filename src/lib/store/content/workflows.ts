@@ -89,6 +89,7 @@ const fetchPage = (isNext: boolean) =>
         section,
         bucketId,
         isNotFound: isMissing && !isNext,
+        isNextPage: isNext && !bucketId,
         hasNoMoreRows: isMissing && isNext && !bucketId,
       });
     },

@@ -4,6 +4,7 @@ import { ErrorView } from '../../../components/ErrorView';
 import { Loader } from '../../../components/Loader';
 import { useIsScreenVisible } from '../../../components/useIsScreenVisible';
 import { useLoadError } from '../../../components/useLoadError';
+import { useRetry } from '../../../components/useRetry';
 import { FocusKeys } from '../../../focus/focusKeys';
 import { ScreenContainer } from '../../../focus/ScreenContainer';
 import { ContentActions } from '../../../lib/store/content/actions';
@@ -22,6 +23,7 @@ import {
 import { navigateToHome, navigateToLogin } from '../../../navigation/navigator';
 import type { RouteName } from '../../../navigation/routes';
 import { $authentication } from '../../../session/authentication';
+import { fetchMoreRows } from '../../../views/ContentRow/rowPaging';
 import { Buckets } from './Buckets';
 import { useRenewal } from './useRenewal';
 import { useSectionDataHook } from './useSectionData';
@@ -80,14 +82,26 @@ const EmptySection = ({ sectionId }: { sectionId: string }) => (
 
 /** The hero and the rows of a section, or a message if there are none. */
 const Section = memo(function Section({ sectionId }: { sectionId: string }) {
-  const { buckets, heroes, section, ...data } = useSectionDataHook({ sectionId });
+  const data = useSectionDataHook({ sectionId });
+  const { buckets, heroes, isFetchingNext, lastSeen, moreDataAvailable, section } = data;
   const hasFailed = useStore((state) => ContentSelectors.hasSectionFailed(state, sectionId));
   const hasContent = buckets.length > 0 || heroes.length > 0;
   // If the first page had only empty rows, keep loading until the next ones have arrived.
-  const isFetching = data.isFetching || (data.isFetchingNext && !hasContent);
+  const isFetching = data.isFetching || (isFetchingNext && !hasContent);
+  const areRowsMissing = buckets.length === 0 && moreDataAvailable;
   const { hasError, retry } = useLoadError(
-    { hasFailed, isFetching, isGone: section.isNotFound, hasContent },
+    {
+      hasFailed: hasFailed || (areRowsMissing && !hasContent && !isFetching),
+      isFetching,
+      isGone: section.isNotFound,
+      hasContent,
+    },
     () => fetchSection(sectionId),
+  );
+  // If the rows below the heroes can't be loaded, retry while the heroes stay usable.
+  useRetry(
+    { isMissing: areRowsMissing && hasContent, isFetching: isFetching || isFetchingNext },
+    () => fetchMoreRows(sectionId, lastSeen),
   );
   if (!isFetching && !hasContent && !hasError) return <EmptySection sectionId={sectionId} />;
   return (
