@@ -153,6 +153,37 @@ test('the plans of a film stay open until the film is unlocked, even if the view
   await page.locator('[data-focus-key$="-play"]:focus').waitFor();
 });
 
+/** Replaces the play button in the description of a page with one that opens the plans. */
+function lockPage(element: unknown) {
+  if (typeof element !== 'object' || element === null) return;
+  const { action } = element as { action?: { type: string } };
+  if (action?.type === 'play') {
+    Object.assign(element, {
+      action: { type: 'purchase', data: { licenceIds: [plans.cinema.id] } },
+    });
+  }
+  for (const part of Object.values(element)) lockPage(part);
+}
+
+test('if the plan of a season was bought elsewhere, "See plans" leads back to its page', async () => {
+  let isLocked = true;
+  const device = await turnOnAtRow('series', async (device) => {
+    await signIn(device);
+    await device.page.route('**/api/v1/view*', async (route) => {
+      const response = await route.fetch();
+      const json = await response.json();
+      if (isLocked) lockPage(json);
+      await route.fulfill({ response, json });
+    });
+  });
+  await device.press('Enter');
+  await device.page.locator('[data-focus-key$="-purchase"]:focus').waitFor();
+  setPlanStatus(device, 'ACTIVE');
+  isLocked = false;
+  await device.press('Enter');
+  await device.page.locator('[data-focus-key$="-play"]:focus').waitFor();
+});
+
 test('a link to a locked film opens the choice of profiles, then the plans, and Home after the purchase', async () => {
   const device = await turnOn({
     path: '/?link=velmora://video/VOD_VIDEO/1102',

@@ -35,12 +35,16 @@ export function useLockedTitle(props: LockedTitleProps) {
   const { id, type, licenceIds } = props;
   const title = useStore((state) => selectTitle(state, props));
   const [isLoaded, setLoaded] = useState<boolean>();
-  function load() {
+  /** Updates the title while the page stays as it is. */
+  function refresh() {
     if (id === undefined) return;
-    setLoaded(undefined);
     // Load the title even if it is cached: the viewer's access to it may have changed since then.
     const request = { id, type: getContentType(type), force: true, callback: setLoaded };
     getStore()?.dispatch(ContentActions.fetchContentByIdRequest(request));
+  }
+  function load() {
+    setLoaded(undefined);
+    refresh();
   }
   // biome-ignore lint/correctness/useExhaustiveDependencies: load once per visit
   useEffect(load, []);
@@ -57,8 +61,9 @@ export function useLockedTitle(props: LockedTitleProps) {
     isUnlocked: loadedTitle !== undefined && !isLocked,
     /** Whether the title is locked and no plan unlocks it. */
     isUnavailable: isLocked && (ids.length === 0 || !isUnlockable(loadedTitle)),
-    isLoading: id !== undefined && ids.length === 0 && isLoaded === undefined,
+    isLoading: id !== undefined && isLoaded === undefined,
     hasFailed,
     load,
+    refresh,
   };
 }

@@ -29,21 +29,30 @@ export function useSelection(props: LockedTitleProps) {
   const { title, ids, isUnlocked, isUnavailable, ...request } = useLockedTitle(props);
   const { all, isFetchingStore, ...plans } = usePlans();
   const shown = all.filter(({ licence }) => ids.includes(licence.id));
-  const isNewPlan = useNewPlans(all, !plans.isLoading && !plans.hasFailed);
-  const isLeaving = useLeaveWhenUnlocked(isUnlocked || shown.some(isNewPlan));
+  const areLoaded = !plans.isLoading && !plans.hasFailed;
+  const hasPlan = areLoaded && shown.some(grantsAccess);
+  const isNewPlan = useNewPlans(all, areLoaded);
+  // Only the access to videos and events can be checked, so a season counts as unlocked by any active
+  // plan.
+  const isSeason = props.id === undefined;
+  const isLeaving = useLeaveWhenUnlocked(
+    isUnlocked || (isSeason ? hasPlan : shown.some(isNewPlan)),
+  );
 
   // Request the title again while the viewer has one of its plans: the service may unlock the title some
   // seconds after the plan.
-  const hasPlan = !isLeaving && shown.some(grantsAccess);
-  const loadTitle = useEffectEvent(request.load);
+  const isUnlockExpected = hasPlan && !isLeaving;
+  const refreshTitle = useEffectEvent(request.refresh);
   useEffect(() => {
-    if (!hasPlan) return;
-    const timer = setInterval(loadTitle, REQUEST_INTERVAL_MS);
+    if (!isUnlockExpected) return;
+    const timer = setInterval(refreshTitle, REQUEST_INTERVAL_MS);
     return () => clearInterval(timer);
-  }, [hasPlan]);
+  }, [isUnlockExpected]);
 
   function findObstacle(): PlanObstacle | undefined {
-    if (isLeaving || request.isLoading) return 'loading';
+    // If the viewer has a plan already, wait for the title: it may be unlocked by now.
+    const needsTitle = ids.length === 0 || hasPlan;
+    if (isLeaving || (needsTitle && request.isLoading)) return 'loading';
     if (isUnavailable) return 'unavailable';
     const obstacle = getPlanObstacle({
       shown,
