@@ -139,7 +139,8 @@ export function useProfileChoice() {
       // After an error, reload the profiles: the PIN may have been changed or the profile deleted on
       // another device.
       const reloading = new Promise<boolean>(fetchProfiles);
-      if (isRejection(answer)) await reloading;
+      // After a 403, the client can ask for the PIN at once.
+      if (isRejection(answer) && answer.status !== 403) await reloading;
     }
     // If the viewer has cancelled, switch the service back to the current profile.
     if (!finishChoice()) return isSwitched ? restoreCurrentProfile(pin) : undefined;
