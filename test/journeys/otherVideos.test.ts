@@ -260,16 +260,13 @@ test('a channel is loaded only once, even if the stored data is older than its s
   expect(device.demo.world.log.requestsTo('/api/playback/*')).toHaveLength(1);
 });
 
-test.each([false, undefined])(
-  'an event on air does not start before the viewer has seen its fight card (stored `live`: %s)',
-  async (live) => {
-    const event = liveEventsAt(evening).find((one) => isOpenToAll(one) && one.bouts?.length);
-    const device = await openLiveEvent(event?.id, live);
-    await device.page.locator('[data-focus-key$="-play"]:focus').waitFor();
-    await device.page.waitForTimeout(1000);
-    expect(await videoOf(device)).toBeUndefined();
-  },
-);
+test('an event on air does not start before the viewer has seen its fight card, even if the stored data lacks `live`', async () => {
+  const event = liveEventsAt(evening).find((one) => isOpenToAll(one) && one.bouts?.length);
+  const device = await openLiveEvent(event?.id, undefined);
+  await device.page.locator('[data-focus-key$="-play"]:focus').waitFor();
+  await device.page.waitForTimeout(1000);
+  expect(await videoOf(device)).toBeUndefined();
+});
 
 test('if an event has ended early and has no recording, its page displays a message and leads to Home', async () => {
   const event = liveEventsAt(evening).find(isOpenToAll);

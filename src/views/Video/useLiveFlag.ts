@@ -17,8 +17,8 @@ interface Options {
   /** Whether the viewer waits for the event to begin. */
   isAwaited: boolean;
   /**
-   * Whether the data in the Redux store may be older than the page. If the event is on air in the first
-   * response, it hasn't gone on air now.
+   * Whether the data in the Redux store may be older than the page. If it lacks the `live` flag of an event
+   * whose start time has passed, the event may have been on air before the page was opened.
    */
   isOutdated: boolean;
   /** Called when the event goes on air. */
@@ -43,13 +43,15 @@ export function useLiveFlag(video: SessionVideo = {}, options: Options) {
     return () => WebSocketManager.removeEventListeners(channels);
   }, [isEvent, id]);
 
-  const previous = useRef({ id, live, isOutdated });
+  /** Id of the event if, as far as the client knows, it isn't on air yet. */
+  const upcomingId = useRef<Id>(undefined);
   const start = useEffectEvent(onStart);
   useEffect(() => {
-    const before = previous.current;
-    previous.current = { id, live, isOutdated };
-    if (isEvent && before.id === id && !before.isOutdated && !before.live && live) start();
-  }, [isEvent, id, live, isOutdated]);
+    if (isEvent && live && upcomingId.current === id) start();
+    const isUpcoming =
+      live === false || (!live && (!isOutdated || Date.now() < (startDate ?? Infinity)));
+    upcomingId.current = isUpcoming ? id : undefined;
+  }, [isEvent, id, live, startDate, isOutdated]);
 
   const [, rerender] = useReducer((renders: number) => renders + 1, 0);
   // Check the event's times every second, because the message that the event begins may get lost. Don't

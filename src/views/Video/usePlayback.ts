@@ -121,20 +121,21 @@ export function usePlayback(params: VideoPlayerParams, session: PlayerSession) {
       }),
     );
   };
-  /** Whether the data for the page has been requested since the page was opened. */
+  /** Whether the data for the page has been loaded since the page was opened. */
   const [isPageUpdated, setPageUpdated] = useState(false);
   const fetchItem = () => {
     const request = { id, type, force: true };
-    const update = { ...request, callback: () => setPageUpdated(true) };
+    const callback = (isLoaded: boolean) => isLoaded && setPageUpdated(true);
     // If the Redux store already contains the title, update it with a single request. Otherwise, retry
     // until the title has been loaded or the service responds that it doesn't exist.
-    if (video) getStore()?.dispatch(ContentActions.fetchContentByIdRequest(update));
+    if (video)
+      getStore()?.dispatch(ContentActions.fetchContentByIdRequest({ ...request, callback }));
     else
       sendRequest((callback) =>
         ContentActions.fetchContentByIdRequest({
           ...request,
           callback(isLoaded, failure) {
-            setPageUpdated(true);
+            if (isLoaded) setPageUpdated(true);
             // A card that isn't a video, such as a watchlist, may have the id of a film. The service then
             // sends that film, so treat the requested title as missing.
             if (isLoaded && !hasItem(params)) callback?.(false, { status: 404 });
