@@ -1,4 +1,5 @@
 import { useEffect, useEffectEvent, useState } from 'react';
+import { useIsScreenVisible } from '../../../components/useIsScreenVisible';
 import type { LicenceEntry } from '../../../lib/store/licence/model';
 import { grantsAccess } from '../../../lib/store/licence/planRules';
 import { findAffectedPlans, isManagedElsewhere } from '../licenceRules';
@@ -41,7 +42,7 @@ export function useSelection(props: LockedTitleProps) {
 
   // Request the title again while the viewer has one of its plans: the service may unlock the title some
   // seconds after the plan.
-  const isUnlockExpected = hasPlan && !isLeaving;
+  const isUnlockExpected = useIsScreenVisible() && hasPlan && !isLeaving;
   const refreshTitle = useEffectEvent(request.refresh);
   useEffect(() => {
     if (!isUnlockExpected) return;
