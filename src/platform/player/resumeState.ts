@@ -23,8 +23,8 @@ interface Recording {
 
 /**
  * Returns where to continue if a recording has replaced the live stream that the viewer watched: at the
- * moment that the viewer saw last or, if the recording doesn't contain it, at the beginning. Undefined if
- * the viewer didn't watch a live stream.
+ * moment that the viewer saw last or, if a recording without dates is too short, at the beginning.
+ * Undefined if the viewer didn't watch a live stream.
  */
 export function getRecordingStart(
   { position, airedAt, seconds = 0 }: ResumeState,

@@ -12,7 +12,7 @@ import { BucketType } from './vocabulary';
  * Maximum number of pages in a row that are skipped because all their rows are empty. Afterwards, the
  * section ends. Otherwise, a service with nothing for this viewer would receive requests without end.
  */
-const MAX_SKIPPED_PAGES = 10;
+export const MAX_SKIPPED_PAGES = 10;
 
 /** Whether a row has something to display: cards or, in the guide, programmes. */
 const hasContent = ({ type, contentList }: Pick<BucketAnswer, 'type' | 'contentList'>) =>

@@ -11,7 +11,7 @@ import {
   type SectionAnswer,
 } from './actions';
 import { ContentApi } from './api';
-import { storeAndSkip } from './emptyPages';
+import { MAX_SKIPPED_PAGES, storeAndSkip } from './emptyPages';
 import { defaultSectionLoadProps } from './loadProps';
 import type { ContentBucket, Id, SectionLoadProps } from './model';
 import { bucketIdOf } from './normalise';
@@ -198,13 +198,19 @@ export const personalRowsSagas = [
     request: async ({ section }, before) => ({ before, ...(await reloadSection(section, before)) }),
     success({ before, page, rows }, { section }, state) {
       if (!isUnchanged(section, before, state)) return undefined;
-      const { request } = ContentSelectors.getSection(state, section);
+      const { request, paging } = ContentSelectors.getSection(state, section);
       const firstPage = ContentActions.renewSectionSuccess({ ...page, section });
+      // If all pages of the section were empty, don't request the later ones again: the screen would
+      // replace its message with the loading indicator each time.
+      const rowsBefore = ContentSelectors.getSectionBucketsDenormalized(state, section);
+      const isKnownAsEmpty =
+        rowsBefore.length === 0 && paging.lastSeen !== null && !paging.moreDataAvailable;
+      const skippedPages = isKnownAsEmpty ? MAX_SKIPPED_PAGES : 0;
       return [
         // Store the rows with several loaded pages first. The response for the section contains only
         // their first page, which is then merged with the stored rows.
         ...rows.map((row) => ContentActions.fetchContentSuccess({ ...row, section })),
-        ...storeAndSkip(firstPage, { ...request, section }, state, false),
+        ...storeAndSkip(firstPage, { ...request, section, skippedPages }, state, false),
       ];
     },
     ...reportOutcome,
