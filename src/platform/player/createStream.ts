@@ -87,8 +87,8 @@ export function createStream(
       if (contentType !== 'text') options.onData();
     });
     const skipper = createSegmentSkipper(engine, video, options.onMissingEnd);
-    // Don't retry sooner than after a second: the engine could stop loading if it still handles another error, or
-    // if it still clears its buffer after a seek.
+    // Don't retry sooner than after a second: the engine could stop loading if it still handles another
+    // error, or if it still clears its buffer after a seek.
     const retry = () => engine.retryStreaming(1);
     /** Whether the viewer has sought since the last error. */
     let hasSought = false;
