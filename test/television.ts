@@ -63,9 +63,15 @@ function watchErrors(page: Page) {
   });
 }
 
+/** Closes a page. Ignores errors of route handlers that are still answering a request. */
+async function closePage({ context, page }: Awaited<ReturnType<typeof newPage>>) {
+  await page.unrouteAll({ behavior: 'ignoreErrors' });
+  await context.close();
+}
+
 async function openPage(locale?: string) {
   const opened = await newPage(locale);
-  onTestFinished(() => opened.context.close());
+  onTestFinished(() => closePage(opened));
   watchErrors(opened.page);
   return opened;
 }
@@ -221,10 +227,10 @@ let reusablePage: Awaited<ReturnType<typeof newModulePage>> | undefined;
 
 async function openModulePage(platform: string, isIsolated: boolean) {
   const opened = (!isIsolated && reusablePage) || (await newModulePage(platform));
-  const { page, context } = opened;
+  const { page } = opened;
   if (opened === reusablePage) reusablePage = undefined;
   onTestFinished(async ({ task }) => {
-    if (isIsolated || reusablePage || task.result?.state === 'fail') return context.close();
+    if (isIsolated || reusablePage || task.result?.state === 'fail') return closePage(opened);
     page.removeAllListeners();
     await page.unrouteAll({ behavior: 'ignoreErrors' });
     await page.setViewportSize(screen);
