@@ -68,7 +68,8 @@ async function open({ isIsolated = false } = {}) {
 const PLAY = 'element[0]-actions[0]-season-play';
 
 test('a page that could not be loaded can be retried, independently of other pages', async () => {
-  const { navigate, respond, waitForText, focus, press, takeRecords, goBack } = await open();
+  const { navigate, respond, holdResponse, waitForText, focus, press, takeRecords, goBack } =
+    await open();
   await respond('GET /season/1', season(1));
   await respond('GET /season/2', season(2));
   await navigate('Season', { id: 1 });
@@ -80,8 +81,9 @@ test('a page that could not be loaded can be retried, independently of other pag
 
   await navigate('Season', { id: 1 });
   await expect.poll(focus).toBe('ERROR_BUTTON');
-  await respond(viewOf(1), seasonPage(1));
+  await holdResponse(viewOf(1));
   await press('Enter');
+  await respond(viewOf(1), seasonPage(1));
   await waitForText('Series, season 1');
   await expect.poll(focus).toBe(PLAY);
 
