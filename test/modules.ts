@@ -24,7 +24,12 @@ const importStyleSheets: Plugin = {
  * longer than most tests.
  */
 const engines = { hls: /hls/, dash: /dashjs|engine.dash/, shaka: /shaka/ };
-const separateFiles = [...Object.values(engines), /(date-fns|dayjs).locale/, /test.pages/];
+const separateFiles = [
+  ...Object.values(engines),
+  /(date-fns|dayjs).locale/,
+  /mux-embed/,
+  /test.pages/,
+];
 const isSeparate = (id: string) => separateFiles.some((files) => files.test(id));
 const webPlayerFiles = /src.webPlayer|Video.web\b/;
 

@@ -88,7 +88,10 @@ export interface NowPlayingData {
 }
 
 export interface VideoAnalyticsData {
-  /** Key of the analytics service. Without it, no analytics are sent. */
+  /**
+   * The tenant's key for the analytics service. Without it, the player sends no analytics. Empty if the
+   * tenant has no key, or if the viewer doesn't allow analytics.
+   */
   envKey: string;
   subPropertyId: string;
   viewerUserId?: string;

@@ -22,6 +22,7 @@ test('the client selects the first subtitles, and the viewer can change them', a
     preferredAudioTracks: ['fr-FR', 'de_AT'],
     tracksPolicy: { items: [{ audio: 'ENG', subtitle: 'GER' }] },
     limitedSeekableRange: {},
+    config: { muxData: {} },
   };
   const module = await load<typeof import('./createPlayer')>('platform/player/createPlayer');
   const player = await module.evaluateHandle(({ createPlayer }, source) => {

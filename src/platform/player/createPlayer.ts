@@ -14,6 +14,7 @@ import { getSeekLimits, updateResumeState } from './resumeState';
 import { MAX_FAILURES, watchServer } from './serverWatch';
 import { createStallHandler } from './stallHandler';
 import { createTrackSelection } from './trackSelection';
+import { createVideoAnalytics, toMetadata } from './videoAnalytics';
 
 /** Time after which a film is given up if it can't start because segments are missing, in milliseconds. */
 const MISSING_START_TIMEOUT_MS = 10_000;
@@ -64,6 +65,7 @@ export function createPlayer() {
   let missingStart: MissingStart | undefined;
   /** Time until which the player tries to return to the live edge. 0 if it doesn't have to return. */
   let returnUntil = 0;
+  const analytics = createVideoAnalytics();
   const checkLive = createLiveCheck();
   const shouldReturn = createReturnRule();
 
@@ -146,6 +148,7 @@ export function createPlayer() {
     if (now.isWaiting || stream.isLoading()) server.start();
     else server.stop(!engine && hasAlternatives());
     if (now.isWaiting && !state.isWaiting) waitingSince = performance.now();
+    if (state.isPaused && !now.isPaused) analytics.resume();
     const isContinuing = now.isReady && !now.isWaiting;
     if (isContinuing) missingStart = undefined;
     if (now.isPaused) returnUntil = 0;
@@ -292,6 +295,10 @@ export function createPlayer() {
       endNow();
     }
   });
+  video.addEventListener('playing', () => {
+    // Ignore a late event of the previous source.
+    if (props && stream.engine()) analytics.measure(video, toMetadata(props.source.config.muxData));
+  });
   video.addEventListener('ended', handleEnd);
   // Continue playback when the engine has reset the video element after a media error.
   video.addEventListener('loadstart', () => {
@@ -325,6 +332,7 @@ export function createPlayer() {
       resumeState = nextResumeState;
       updateResumeState(source, resumeState);
       if (!isNewSource) return;
+      analytics.setSource(source);
       missingStart = undefined;
       server.reset(source.id === previousSource?.id);
       reload();
@@ -349,6 +357,7 @@ export function createPlayer() {
       resumeState = {};
       server.close();
       removeAppStateListener();
+      analytics.close();
       stream.close();
     },
   };

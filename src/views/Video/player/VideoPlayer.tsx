@@ -24,12 +24,12 @@ import { VideoManager } from '../VideoManager';
 import { PlayerView } from './PlayerView';
 import { getPlayerDisplay } from './playerDisplay';
 import { offerReload, showVideoFailure } from './sourceAlerts';
+import { useAnalyticsViewer } from './useAnalyticsViewer';
 import { useForeground } from './useForeground';
 import { useGuideListener } from './useGuideListener';
 import { useHeartbeat } from './useHeartbeat';
 import { usePauseWhileAway } from './usePauseWhileAway';
 import { useSources } from './useSources';
-import { useViewerId } from './useViewerId';
 
 interface Props
   extends Omit<VideoPlayerParams, 'showVideoOverlay'>,
@@ -53,7 +53,7 @@ export function VideoPlayer(props: Props) {
   const { adConfig, playlistId, seasonId, seriesId } = props;
   const player = useRef<NativePlayer>(null);
   const { source, ...sources } = useSources(data, adConfig);
-  const viewerId = useViewerId();
+  const viewer = useAnalyticsViewer();
   const { controls, updateUserSubtitles } = useContext(VideoContextNative);
   const isInForeground = useForeground();
   const handlePlaybackRate = usePauseWhileAway(player, isInForeground);
@@ -142,7 +142,7 @@ export function VideoPlayer(props: Props) {
         ref={player}
         stream={source}
         source={getVideoSource({
-          ...{ data, source, seek, viewerId, playlistId, seriesId },
+          ...{ data, source, seek, playlistId, seriesId, ...viewer },
           alternatives: sources.following,
           channel: props.channel,
           pastProgramme: props.pastProgramme,

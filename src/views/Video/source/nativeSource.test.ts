@@ -96,10 +96,10 @@ test.each([
   });
 });
 
-test('analytics receive the title only if the tenant allows it', async () => {
+test('analytics receive the title only if the tenant allows it, and nothing without consent', async () => {
   const { $realm, sourceOf } = await client({ VIDEO_ANALYTICS_KEY: 'built-in' });
   const { settings } = $realm.data;
-  const measured = () => sourceOf({ viewerId: 'ann' }).config.muxData;
+  const measured = (hasConsent = true) => sourceOf({ viewerId: 'ann', hasConsent }).config.muxData;
   Object.assign(settings, { contentTitles: 'HIDE' });
   expect(measured()).toMatchObject({
     envKey: 'built-in',
@@ -114,6 +114,7 @@ test('analytics receive the title only if the tenant allows it', async () => {
   });
   Object.assign(settings, { contentTitles: 'SHOW', videoAnalyticsKey: 'of the realm' });
   expect(measured()).toMatchObject({ envKey: 'of the realm', videoTitle: 'The Night' });
+  expect(measured(false).envKey).toBe('');
 });
 
 test('missing data of the video and the tenant leaves no undefined values in the source', async () => {

@@ -30,6 +30,8 @@ interface SourceRequest extends PlayedVideo {
   seek: boolean;
   userPreferences?: TrackPreferences;
   viewerId?: string;
+  /** Whether the viewer allows analytics. */
+  hasConsent?: boolean;
   /** Identifies the playback in analytics. */
   correlationId: string;
 }

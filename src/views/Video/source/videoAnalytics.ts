@@ -14,16 +14,20 @@ import type { VideoAnalyticsData } from '../../../platform/player/contract';
 interface Measured {
   data: SessionVideo;
   viewerId?: string;
+  hasConsent?: boolean;
   /** Id of the playback. Heartbeats contain the same id. */
   correlationId: string;
 }
 
 /** Returns the data that the player sends to the video analytics service. */
-export function getVideoAnalytics({ data, viewerId, correlationId }: Measured): VideoAnalyticsData {
+export function getVideoAnalytics(request: Measured): VideoAnalyticsData {
+  const { data, viewerId, hasConsent, correlationId } = request;
   const { name, settings } = $realm.data;
   const builtInKeys = services.videoAnalytics;
+  const envKey =
+    settings.videoAnalyticsKey || builtInKeys[environmentDefault] || builtInKeys.production;
   return removeProtectedData({
-    envKey: settings.videoAnalyticsKey || builtInKeys[environmentDefault] || builtInKeys.production,
+    envKey: hasConsent ? envKey : '',
     subPropertyId: name,
     viewerUserId: viewerId,
     videoId: String(data.id ?? ''),

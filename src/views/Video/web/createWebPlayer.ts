@@ -10,6 +10,7 @@ import {
 } from '../../../platform/player/resumeState';
 import { watchServer } from '../../../platform/player/serverWatch';
 import { findSubtitlesFor } from '../../../platform/player/tracks';
+import { createVideoAnalytics } from '../../../platform/player/videoAnalytics';
 import type { Player } from '../../../webPlayer/engine/core/Player';
 import type { PlayerAudioTrack, PlayerTextTrack } from '../../../webPlayer/engine/core/types';
 import { TavikVideoPlayerService } from '../../../webPlayer/engine/service/TavikVideoPlayerService';
@@ -46,6 +47,7 @@ export function createWebPlayer(show: (player: Player) => void) {
    */
   let isPausedByClient = false;
   const interruptions = createListeners<void>();
+  const analytics = createVideoAnalytics();
 
   const serverWatch = watchServer({
     getAddresses: () => props?.source,
@@ -104,6 +106,7 @@ export function createWebPlayer(show: (player: Player) => void) {
       // Save the position of the previous video before the resume state is used for the next one.
       if (isNewSource) {
         video?.stop();
+        analytics.setSource(source);
         serverWatch.reset(source.id === previousSource?.id);
       }
       resumeState = nextResumeState;
@@ -132,6 +135,12 @@ export function createWebPlayer(show: (player: Player) => void) {
         resumeState,
         isPausedByClient: () => isPausedByClient,
         onFirstFrame: () => service.loadBifs(source.thumbnailsPreview),
+        onResume: analytics.resume,
+        onPlaying() {
+          const data = player.getMediaInfo()?.customData?.mux?.data;
+          const env_key = props?.source.config.muxData.envKey;
+          analytics.measure(player.getHandlerElement(), { ...data, env_key });
+        },
         serverWatch,
       });
       video = newVideo;
@@ -191,6 +200,7 @@ export function createWebPlayer(show: (player: Player) => void) {
       video?.stop();
       serverWatch.close();
       removeAppStateListener();
+      analytics.close();
       service.player?.destroy();
     },
   };

@@ -24,6 +24,10 @@ interface Options {
   /** Whether the client has paused the player. This doesn't count as a pause by the viewer. */
   isPausedByClient(): boolean;
   onFirstFrame(): void;
+  /** Called when a paused video continues. */
+  onResume(): void;
+  /** Called whenever the video begins to play, also after a pause and after a reload. */
+  onPlaying(): void;
   serverWatch: ReturnType<typeof watchServer>;
 }
 
@@ -116,6 +120,7 @@ export function followVideo(player: Player, options: Options) {
     if (!isReady) return;
     const rate = isPaused ? 0 : 1;
     if (rate === playbackRate) return;
+    if (playbackRate === 0) options.onResume();
     playbackRate = rate;
     view().onPlaybackRateChange?.({ playbackRate });
   }
@@ -257,6 +262,7 @@ export function followVideo(player: Player, options: Options) {
   // Wait a moment, because an error also pauses the video. Such a pause doesn't count as a pause by the
   // viewer.
   listeners.on(['PLAY', 'PAUSE'], () => queueMicrotask(handlePauseChange));
+  listeners.on('PLAYING', options.onPlaying);
   listeners.on('ERROR', (_, error) => handleError(error));
   listeners.on('SEEKING', () => {
     if (hasEnded) player.play().catch(noop);

@@ -108,6 +108,8 @@ export interface CustomData extends Record<string, unknown> {
   seekableRangeLimits?: { start?: number | Date; end?: number | Date; stopAtEnd?: boolean };
   /** URLs of the files that list the chapters of a film and their thumbnails. */
   annotations?: { titles?: string; thumbnails?: string };
+  /** Data about the video, with the names that the analytics service uses. */
+  mux?: { data: Record<string, string | undefined> };
 }
 
 export interface LoadRequest {
