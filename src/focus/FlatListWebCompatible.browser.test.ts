@@ -160,7 +160,8 @@ test('the first card takes the focus once, and not again when it is rendered aga
   const { page, focus, press } = await show({ count: 40, props: { forceFocus: true } });
   await expect.poll(focus).toBe('CARD-0-0');
   const first = page.locator('[data-focus-key=CARD-0-0]');
-  await press(...Array(25).fill('ArrowRight'));
+  // Check the focus after each key press: presses are ignored while the next card isn't rendered yet.
+  while ((await focus()) !== 'CARD-25-25') await press('ArrowRight');
   // Wait without pressing a key, because only then does the list remove the first card from the page.
   await first.waitFor({ state: 'detached' });
   let place = await focus();
