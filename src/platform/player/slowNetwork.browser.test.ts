@@ -22,6 +22,8 @@ test('seeking loses no part of a video while the playlist of a better quality is
     engine.configure({ abr: { defaultBandwidthEstimate: 200_000 } });
     const source = { uri, preferredAudioTracks: [], limitedSeekableRange: {} };
     await loadSource(engine, source as unknown as NativeVideoSource, {});
+    // Switch soon: the engine needs much data to measure the speed of the network itself.
+    engine.configure({ abr: { defaultBandwidthEstimate: 20_000_000 } });
     video.play();
   }, uri);
   await better;
