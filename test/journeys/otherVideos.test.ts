@@ -6,6 +6,7 @@ import { isOpenToAll } from '../../demo/testing';
 import {
   heartbeatsOf,
   moveFocusTo,
+  moveFocusToRow,
   openTitlePage,
   playTitle,
   turnOnAtRow,
@@ -234,6 +235,64 @@ test.each([false, undefined])(
     await waitForPlayback(device);
   },
 );
+
+test('a late event starts by itself without displaying a button before, even if its first request has failed', async () => {
+  const event = eventsStarting(evening - 7 * DAY, evening).find(
+    ({ start, onAir }) => onAir > start,
+  );
+  if (!event) throw new Error('The demo has no event that is late');
+  const device = await turnOn({
+    time: event.start - MINUTE,
+    hasFakeClock: true,
+    before({ demo }) {
+      demo.world.faults.add({ path: '/realtime/*', status: 503 });
+      demo.world.faults.add({ path: '/api/playback/*', status: 200, body: {} });
+    },
+  });
+  const { demo, page, press } = device;
+  await moveFocusToRow('upcoming', device);
+  await moveFocusTo(`-${event.id}-`, 'ArrowRight', device);
+  demo.world.clock.forward(MINUTE);
+  await page.clock.setSystemTime(event.start);
+  const data = `/api/v2/event/${event.id}`;
+  demo.world.faults.add({ path: data, status: 503, times: 1 });
+  await press('Enter');
+  await page.getByText('The stream has not started yet').waitFor();
+  const response = page.waitForResponse((one) => one.url().includes(data) && one.ok());
+  await page.clock.runFor(12_000);
+  await response;
+
+  // Delay the streams, so that the page stays displayed.
+  await page.route('**/api/playback/**', () => {});
+  const streams = page.waitForRequest('**/api/playback/**');
+  demo.world.clock.forward(event.onAir - event.start);
+  await page.clock.runFor(12_000);
+  await streams;
+  const buttons = page.locator('[data-focus-key^=RESUME], [data-focus-key$="-play"]');
+  expect(await buttons.filter({ visible: true }).count()).toBe(0);
+});
+
+test('an event that has begun since Home was loaded can be played, even without a message about its start', async () => {
+  const event = eventsStarting(evening, evening + DAY).find(isOpenToAll);
+  if (!event) throw new Error('The demo has no event that is open to everybody');
+  const device = await turnOn({
+    time: event.start - MINUTE,
+    hasFakeClock: true,
+    before: ({ demo }) => demo.world.faults.add({ path: '/realtime/*', status: 503 }),
+  });
+  const { demo, page, press } = device;
+  await moveFocusToRow('upcoming', device);
+  await moveFocusTo(`-${event.id}-`, 'ArrowRight', device);
+  demo.world.clock.forward(2 * MINUTE);
+  await page.clock.setSystemTime(event.start + MINUTE);
+  // Display the page before the data arrives that says that the event is on air.
+  demo.world.faults.add({ path: `/api/v2/event/${event.id}`, delay: 1500 });
+  await openTitlePage(device);
+  // The button of the page for events on air replaces the previous one.
+  await page.locator('[data-focus-key$="-play"]:focus').waitFor();
+  await press('Enter');
+  await waitForPlayback(device);
+});
 
 /** Opens an event on air from the panel of live events. There, its data has another `live` flag. */
 async function openLiveEvent(id: number | undefined, live: boolean | undefined) {

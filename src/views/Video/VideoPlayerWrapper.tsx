@@ -104,6 +104,7 @@ export function VideoPlayerWrapper({ params, session, playback }: Props) {
         data={video}
         videoEnded={videoEnded}
         videoIsLoading={videoIsLoading}
+        isBeginning={playback.isBeginning}
         hasRecording={playback.hasRecording}
         loadVideo={playback.loadVideo}
         loadAndSeekVideo={playback.loadAndSeekVideo}

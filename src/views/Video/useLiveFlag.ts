@@ -1,4 +1,4 @@
-import { useEffect, useEffectEvent, useReducer, useRef } from 'react';
+import { useEffect, useEffectEvent, useReducer, useState } from 'react';
 import { everySecond } from '../../components/everySecond';
 import { startDelay } from '../../foundation/timing';
 import { ContentActions } from '../../lib/store/content/actions';
@@ -21,16 +21,18 @@ interface Options {
    * whose start time has passed, the event may have been on air before the page was opened.
    */
   isOutdated: boolean;
+  /** Called when the event has been loaded again while the viewer waits. */
+  onUpdate(): void;
   /** Called when the event goes on air. */
   onStart(): void;
 }
 
 /**
  * Keeps the `live` flag of an event in the Redux store up to date, and calls `onStart` when the event
- * goes on air.
+ * goes on air. Returns true in the render before this call.
  */
 export function useLiveFlag(video: SessionVideo = {}, options: Options) {
-  const { isAwaited, isOutdated, onStart } = options;
+  const { isAwaited, isOutdated, onUpdate, onStart } = options;
   const { id, type, live, startDate, endDate } = video;
   const isEvent = isContentLive(video);
 
@@ -44,15 +46,17 @@ export function useLiveFlag(video: SessionVideo = {}, options: Options) {
   }, [isEvent, id]);
 
   /** Id of the event if, as far as the client knows, it isn't on air yet. */
-  const upcomingId = useRef<Id>(undefined);
+  const [upcomingId, setUpcomingId] = useState<Id>();
+  const isBeginning = isEvent && live === true && upcomingId === id;
   const start = useEffectEvent(onStart);
   useEffect(() => {
-    if (isEvent && live && upcomingId.current === id) start();
+    if (isBeginning) start();
     const isUpcoming =
       live === false || (!live && (!isOutdated || Date.now() < (startDate ?? Infinity)));
-    upcomingId.current = isUpcoming ? id : undefined;
-  }, [isEvent, id, live, startDate, isOutdated]);
+    setUpcomingId(isUpcoming ? id : undefined);
+  }, [isBeginning, id, live, startDate, isOutdated]);
 
+  const update = useEffectEvent(onUpdate);
   const [, rerender] = useReducer((renders: number) => renders + 1, 0);
   // Check the event's times every second, because the message that the event begins may get lost. Don't
   // use one long timer, which would stop while the device is in standby.
@@ -67,11 +71,13 @@ export function useLiveFlag(video: SessionVideo = {}, options: Options) {
       // moment to arrive.
       if (Date.now() < (startDate ?? Infinity) + REQUEST_INTERVAL_MS || !isRequestDue()) return;
       isRequestDue = startDelay(REQUEST_INTERVAL_MS);
-      const callback = (_: boolean, failure?: Failure) => {
+      const callback = (isLoaded: boolean, failure?: Failure) => {
+        if (isLoaded) update();
         if (failure && isNotFound(failure)) isRequestDue = () => false;
       };
       const request = { id, type, force: true, callback };
       getStore()?.dispatch(ContentActions.fetchContentByIdRequest(request));
     });
   }, [isAwaited, id, type, startDate, endDate]);
+  return isBeginning;
 }

@@ -194,9 +194,10 @@ export function usePlayback(params: VideoPlayerParams, session: PlayerSession) {
     setPageLeaving(true);
     setStage('video');
   };
-  useLiveFlag(video, {
+  const isBeginning = useLiveFlag(video, {
     isAwaited: stage === 'page' && video !== undefined && isUpcoming(video),
     isOutdated: stage === 'page' && !isPageUpdated,
+    onUpdate: () => setPageUpdated(true),
     onStart() {
       // If the player already displays the event, request its new streams. The current ones keep
       // playing until the new ones are loaded. If streams are being requested already, they are the new
@@ -215,7 +216,8 @@ export function usePlayback(params: VideoPlayerParams, session: PlayerSession) {
 
   return {
     ...next,
-    ...{ isVideoRequested, isWaiting, isInterrupted, seek, resumeState, hasRecording },
+    ...{ isVideoRequested, isWaiting, isInterrupted, isBeginning },
+    ...{ seek, resumeState, hasRecording },
     /** Whether to show an error instead of the video or its page. */
     hasFailed: hasFailed || recording.hasFailed,
     tryAgain: recording.hasFailed ? recording.tryAgain : load,

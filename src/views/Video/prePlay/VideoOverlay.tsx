@@ -7,7 +7,6 @@ import { getTheme } from '../../../foundation/theme/theme';
 import type { SessionVideo } from '../../../lib/store/video/model';
 import { FadeView } from '../../../platform/FadeView';
 import { ComposedVideoPage } from '../../ComposedPage/ComposedVideoPage';
-import { isRestricted } from '../access';
 import { getEPGProgramme } from '../liveRules';
 import { needsRecording } from '../useRecording';
 import { Backdrop } from './Backdrop';
@@ -24,6 +23,8 @@ export interface VideoOverlayProps {
   videoEnded: boolean;
   /** Whether the video was started, but its first frame isn't visible yet. */
   videoIsLoading: boolean;
+  /** Whether the video is an event that has just gone on air, and starts by itself. */
+  isBeginning?: boolean;
   /** Whether an event that is over has a recording. Undefined until the service has responded. */
   hasRecording?: boolean;
   /**
@@ -69,10 +70,9 @@ const Page = memo(
   function Page(props: PageProps) {
     const [page, setPage] = useState(() => pageOf(props.data, props.hasRecording));
     const matchingPage = pageOf(props.data, props.hasRecording);
-    // Whether the event has just gone on air. Keep its page in this case, because the video starts
-    // automatically.
-    const isBeginning = page === 'event' && props.data.live && !isRestricted(props.data);
-    if (matchingPage !== page && !isBeginning) setPage(matchingPage);
+    // Keep the page on which the viewer has waited for an event until the video appears.
+    const isKept = page === 'event' && props.isBeginning;
+    if (matchingPage !== page && !isKept) setPage(matchingPage);
     const PageComponent = pages[page];
     return <PageComponent {...props} />;
   },
