@@ -219,15 +219,21 @@ function sendPages({ demo }: Television, pages: number[][], paging: object[] = [
   }
 }
 
-test('rows are displayed although all rows before them are empty', async () => {
+test.each([
+  ['are empty', []],
+  ['have only playlists without videos', [{ type: 'VOD_PLAYLIST', id: 1 }]],
+])('rows are displayed although all rows before them %s', async (_, contentList) => {
   const device = await openHome();
-  const { press, focus } = device;
-  sendPages(device, [[], [1], [], [], [2]]);
+  const { press, focus, demo } = device;
+  const buckets = [{ exid: 'first', type: 'VOD_PLAYLIST', contentList }];
+  const body = { section: 'kids', buckets, paging: { lastSeen: 'a', moreDataAvailable: true } };
+  demo.world.faults.add({ path: '/api/v4/content/kids', status: 200, body, times: 1 });
+  sendPages(device, [[1], [], [], [2]]);
   await open(device, 'KIDS');
-  await expect.poll(focus).toBe('VIDEO_LIST-row1-1-0');
-  await moveFocusTo('VIDEO_LIST-row4-2-0', 'ArrowDown', device);
+  await expect.poll(focus).toBe('VIDEO_LIST-row0-1-0');
+  await moveFocusTo('VIDEO_LIST-row3-2-0', 'ArrowDown', device);
   await press('ArrowUp');
-  expect(await focus()).toBe('VIDEO_LIST-row1-1-0');
+  expect(await focus()).toBe('VIDEO_LIST-row0-1-0');
 });
 
 test.each([
@@ -261,7 +267,10 @@ test('a hero stays usable while the rows below it fail to load', async () => {
     heroComponentsDisplay: { showTitle: 'ENABLED', showPrimaryCta: 'ENABLED' },
     primaryButton: { ctaText: 'Go', link: { event: { type: 'VOD', id: 1001 } } },
   };
-  const buckets = [{ exid: 'empty', type: 'VOD_VIDEO' }];
+  const buckets = [
+    { exid: 'empty', type: 'VOD_VIDEO' },
+    { exid: 'playlists', type: 'VOD_PLAYLIST', contentList: [{ type: 'VOD_PLAYLIST', id: 1 }] },
+  ];
   const paging = { lastSeen: '1', moreDataAvailable: true };
   const body = { section: 'kids', heroes: [hero], buckets, paging };
   demo.world.faults.add({ path, status: 200, body, times: 1 });

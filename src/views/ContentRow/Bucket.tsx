@@ -6,14 +6,12 @@ import { FocusKeys } from '../../focus/focusKeys';
 import { Styles } from '../../foundation/theme/metrics';
 import type { ContentItem } from '../../lib/store/content/model';
 import {
+  getItemsWithCard,
   isBucketPoster,
   isBucketRowTypeFeatured,
   isBucketRowTypeInline,
-  isContentEPG,
-  isContentPlaylist,
 } from '../../lib/store/content/predicates';
 import type { Row } from '../../lib/store/content/selectors';
-import { BucketType } from '../../lib/store/content/vocabulary';
 import type { AdConfig } from '../Video/playEntry';
 import { FeaturedHeader } from './FeaturedHeader';
 import { getRowTitle } from './getRowTitle';
@@ -46,12 +44,6 @@ interface Props {
   contentOffset?: number;
 }
 
-/** Removes items that have no card, such as playlists without videos. */
-function filterItemsWithCard(type: BucketType, list: ContentItem[]) {
-  const items = type === BucketType.EPG_NOW_NEXT ? list : list.filter((one) => !isContentEPG(one));
-  return isContentPlaylist(items[0]) ? items.filter(({ vodCount = 0 }) => vodCount > 0) : items;
-}
-
 /** Changes of the row's height up to this value, in pixels, don't resize the background image. */
 const HEIGHT_TOLERANCE = 5;
 
@@ -64,7 +56,7 @@ export const Bucket = memo(function Bucket(props: Props) {
     [onRowFocusChange, index],
   );
   const { type, contentList } = data;
-  const items = useMemo(() => filterItemsWithCard(type, contentList), [type, contentList]);
+  const items = useMemo(() => getItemsWithCard(type, contentList), [type, contentList]);
   if (items.length === 0) return null;
 
   const { rowTypeData: { background, description, textAlignment } = {} } = data;

@@ -3,9 +3,10 @@ import type { AppState } from '../slices';
 import { type BucketAnswer, ContentActions, type SectionAnswer } from './actions';
 import { defaultSectionLoadProps } from './loadProps';
 import { transformBucketType } from './normalise';
+import { hasCards } from './predicates';
 import { contentReducer } from './reducer';
 import type { PageRequest } from './requestPage';
-import { ContentSelectors } from './selectors';
+import { ContentSelectors, type Row } from './selectors';
 import { BucketType } from './vocabulary';
 
 /**
@@ -15,10 +16,16 @@ import { BucketType } from './vocabulary';
 export const MAX_SKIPPED_PAGES = 10;
 
 /** Whether a row has something to display: cards or, in the guide, programmes. */
-const hasContent = ({ type, contentList }: Pick<BucketAnswer, 'type' | 'contentList'>) =>
-  (contentList ?? []).some(
-    (item) => item && (transformBucketType(type) !== BucketType.EPG || item.programmes?.length),
-  );
+const hasContent = (row: Pick<Row, 'type' | 'contentList'>) =>
+  row.type === BucketType.EPG
+    ? row.contentList.some(({ programmes }) => programmes?.length)
+    : hasCards(row);
+
+/** Converts a row of a response, in which the list or some items may be missing, for `hasContent`. */
+const toRow = ({ type, contentList }: BucketAnswer) => ({
+  type: transformBucketType(type),
+  contentList: (contentList ?? []).filter(Boolean),
+});
 
 /**
  * Returns the action that stores a page of a section. If all rows of the page are empty, as the first
@@ -34,7 +41,7 @@ export function storeAndSkip(
   // Playlists and the viewer's own lists, which have an endpoint, consist of a single row.
   const isPageOfRows = !endpoint && !bucketId;
   const { payload } = page;
-  const isEmpty = !payload?.buckets?.some((row) => row && hasContent(row));
+  const isEmpty = !payload?.buckets?.some((row) => row && hasContent(toRow(row)));
   if (!isPageOfRows || !isEmpty) return [page];
   if (skippedPages >= MAX_SKIPPED_PAGES) {
     const paging = { lastSeen: null, ...payload?.paging, moreDataAvailable: false };

@@ -15,6 +15,7 @@ import { MAX_SKIPPED_PAGES, storeAndSkip } from './emptyPages';
 import { defaultSectionLoadProps } from './loadProps';
 import type { ContentBucket, Id, SectionLoadProps } from './model';
 import { bucketIdOf } from './normalise';
+import { hasCards } from './predicates';
 import { requestPage } from './requestPage';
 import { bucketsOf } from './sectionAnswer';
 import { ContentSelectors } from './selectors';
@@ -204,7 +205,7 @@ export const personalRowsSagas = [
       // replace its message with the loading indicator each time.
       const rowsBefore = ContentSelectors.getSectionBucketsDenormalized(state, section);
       const isKnownAsEmpty =
-        rowsBefore.length === 0 && paging.lastSeen !== null && !paging.moreDataAvailable;
+        !rowsBefore.some(hasCards) && paging.lastSeen !== null && !paging.moreDataAvailable;
       const skippedPages = isKnownAsEmpty ? MAX_SKIPPED_PAGES : 0;
       return [
         // Store the rows with several loaded pages first. The response for the section contains only

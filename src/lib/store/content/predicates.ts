@@ -72,6 +72,25 @@ export const showAsFeaturedBucket = (bucket: Row): boolean =>
   Boolean(bucket?.rowTypeData?.background?.imageUrl);
 
 /**
+ * Returns the items of a row that have a card. Playlists without videos have none, and channels of the
+ * guide only have one in a row of current programmes.
+ */
+export function getItemsWithCard(type: BucketType, list: ContentItem[]): ContentItem[] {
+  const items = type === BucketType.EPG_NOW_NEXT ? list : list.filter((one) => !isContentEPG(one));
+  return isContentPlaylist(items[0]) ? items.filter(({ vodCount = 0 }) => vodCount > 0) : items;
+}
+
+/**
+ * Whether a row has a card to display. Always true for a guide with channels, because their programmes
+ * may follow.
+ */
+export const hasCards = ({
+  type,
+  contentList,
+}: Pick<ContentBucket<ContentItem>, 'type' | 'contentList'>): boolean =>
+  type === BucketType.EPG ? contentList.length > 0 : getItemsWithCard(type, contentList).length > 0;
+
+/**
  * Whether a row contains the keys of its items, as in the store, instead of the items themselves. False
  * for an empty row.
  */

@@ -8,6 +8,7 @@ import {
   tagInitialState,
 } from './initialState';
 import type { ContentState, SectionState } from './model';
+import { hasCards } from './predicates';
 import { storeFirstPage, storeSection } from './sectionAnswer';
 
 const on = rulesFor<ContentState>();
@@ -55,9 +56,13 @@ function resetNextPages(state: ContentState, section: string): ContentState {
     .reduce((next, id) => withBucket(next, id, { isFetchingNext: false }), state);
 }
 
-/** Whether all rows of a section that are loaded so far are empty. */
-const isEmpty = ({ buckets, sections }: ContentState, name: string) =>
-  !sections[name]?.bucketIds.some((id) => buckets[id]?.contentList.length);
+/** Whether none of the rows of a section that are loaded so far has a card. */
+const isEmpty = ({ buckets, contents, sections }: ContentState, name: string) =>
+  !sections[name]?.bucketIds.some((id) => {
+    const row = buckets[id];
+    const items = row?.contentList.flatMap((key) => contents.get(key) ?? []);
+    return row && items && hasCards({ type: row.type, contentList: items });
+  });
 
 /**
  * Stops loading further rows of a section. Don't mark the section as failed: the error would cover the

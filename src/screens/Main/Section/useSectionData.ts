@@ -2,6 +2,7 @@ import { useState } from 'react';
 import { weakMapMemoize } from 'reselect';
 import { epgChannelTransform, isBucketEPGType } from '../../../lib/store/content/loadProps';
 import type { HeroItem } from '../../../lib/store/content/model';
+import { hasCards } from '../../../lib/store/content/predicates';
 import { ContentSelectors, type Row } from '../../../lib/store/content/selectors';
 import type { AppState } from '../../../lib/store/slices';
 import { useStore } from '../../../lib/store/useStore';
@@ -27,8 +28,8 @@ function reuseUnchanged(previous: Row | undefined, row: Row): Row {
 }
 
 /**
- * Creates a selector for the rows of a section. A row remains the same object until something in it
- * changes, such as its loading state.
+ * Creates a selector for the rows of a section. Leaves out rows without cards, such as rows of playlists
+ * without videos. A row remains the same object until something in it changes, such as its loading state.
  */
 export function makeGetRows() {
   const getRows = ContentSelectors.makeGetSectionBucketsDenormalized();
@@ -39,7 +40,9 @@ export function makeGetRows() {
     if (input === lastInput) return rows;
     lastInput = input;
     const previous = new Map(rows.map((row) => [row.bucketId, row]));
-    const next = input.map((row) => reuseUnchanged(previous.get(row.bucketId), row));
+    const next = input
+      .filter(hasCards)
+      .map((row) => reuseUnchanged(previous.get(row.bucketId), row));
     if (!isSameList(rows, next)) rows = next;
     return rows;
   };
