@@ -65,6 +65,23 @@ test('Home is reloaded regularly, and after some time in the background when the
   await expect.poll(requests).toBe(first + 2);
 });
 
+test('the menu gets the tab of live events after one has begun, even without a message about it', async () => {
+  const device = await turnOn({
+    hasFakeClock: true,
+    before({ demo: { world } }) {
+      world.faults.add({ path: '/realtime/*', delay: 10 * MINUTE });
+      const noEvents = { status: 200, body: { page: 1 }, times: 1 };
+      world.faults.add({ path: '/api/v2/event/live', ...noEvents });
+    },
+  });
+  await moveFocusToRow('live', device);
+  const tab = device.page.locator('[data-focus-key="SIDE_NAV_BAR-LIVENOW"]');
+  expect(await tab.count()).toBe(0);
+  await device.page.clock.fastForward(11 * MINUTE);
+  await device.page.clock.fastForward(10_000);
+  await expect.poll(() => tab.count()).toBe(1);
+});
+
 test('after standby, the page stays displayed while the device is offline, and is reloaded afterwards', async () => {
   const device = await turnOn({ hasFakeClock: true });
   await moveFocusToRow('live', device);

@@ -5,6 +5,7 @@ import { startDelay } from '../../../foundation/timing';
 import { ContentActions } from '../../../lib/store/content/actions';
 import { ContentSelectors } from '../../../lib/store/content/selectors';
 import { getStore } from '../../../lib/store/core/holder';
+import { renewLiveEvents } from '../../../lib/store/liveEvent/renewal';
 import { useStore } from '../../../lib/store/useStore';
 
 const MINUTE_MS = 60_000;
@@ -35,7 +36,10 @@ export function useRenewal(section: string) {
     const pending = { section, isPending: true };
     setRenewal(pending);
     const callback = (isDone: boolean) => {
-      if (!isDone) dueChecks.set(request, () => true);
+      // Also update the live events, whose number the menu displays: the real-time messages about them may
+      // be missing.
+      if (isDone) renewLiveEvents();
+      else dueChecks.set(request, () => true);
       const ended = isDone ? undefined : { section, isPending: false };
       setRenewal((latest) => (latest === pending ? ended : latest));
     };
