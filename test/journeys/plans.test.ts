@@ -140,15 +140,20 @@ test('the plans of a film stay open until the film is unlocked, even if the view
       setPlanStatus(device, 'ACTIVE', 'GOOGLE_IAP');
       await device.page.route('**/vod/1102*', async (route) => {
         const response = await route.fetch();
-        const availablePurchases = [plans.cinema.id, plans.cinemaPlus.id];
+        const availablePurchases = [plans.cinema.id, plans.arena.id];
         const json = { ...(await response.json()), accessLevel: 'DENIED', availablePurchases };
         await route.fulfill({ response, json });
       });
     },
   });
-  const { page } = device;
+  const { page, press } = device;
   await page.locator('[data-focus-key^=LICENSES_ROW]:focus').waitFor();
   await page.getByText('Active', { exact: true }).waitFor();
+  // Cancel a purchase, which must not end the wait for the film.
+  await press('ArrowRight');
+  await waitForPrice(device);
+  await press('Enter');
+  await answerPurchaseDialog(device, 'cancel');
   await page.unrouteAll();
   await page.locator('[data-focus-key$="-play"]:focus').waitFor();
 });

@@ -41,8 +41,8 @@ export function useSelection(props: LockedTitleProps) {
   );
 
   // Request the title again while the viewer has one of its plans: the service may unlock the title some
-  // seconds after the plan.
-  const isUnlockExpected = useIsScreenVisible() && hasPlan && !isLeaving;
+  // seconds after the plan. Don't use `hasPlan`, which is false after a cancelled purchase.
+  const isUnlockExpected = useIsScreenVisible() && shown.some(grantsAccess) && !isLeaving;
   const refreshTitle = useEffectEvent(request.refresh);
   useEffect(() => {
     if (!isUnlockExpected) return;
