@@ -170,6 +170,9 @@ test('invalid real-time messages neither close the player nor prevent valid upda
   const isConnected = () =>
     world.log.entries.some(({ path, query }) => path.includes(guide) && Number(query.tt) > 0);
   await expect.poll(isConnected).toBe(true);
+  // The client soon reloads the live events. Reject this request: the response would replace the
+  // programmes below, which the demo service doesn't know.
+  world.faults.add({ path: '/api/v2/event/live', status: 503 });
 
   const createProgramme = (title: unknown) => ({
     startDate: world.clock.now() - HOUR,
