@@ -132,31 +132,44 @@ test('the page of a film is updated after its plan has ended, and after it was b
   await page.locator('[data-focus-key$="-play"]:focus').waitFor();
 });
 
-test('the plans of a film stay open until the film is unlocked, even if the viewer has one of them', async () => {
-  const device = await turnOn({
-    path: '/?link=velmora://video/VOD_VIDEO/1102',
-    async before(device) {
-      await signIn(device);
-      setPlanStatus(device, 'ACTIVE', 'GOOGLE_IAP');
-      await device.page.route('**/vod/1102*', async (route) => {
-        const response = await route.fetch();
-        const availablePurchases = [plans.cinema.id, plans.arena.id];
-        const json = { ...(await response.json()), accessLevel: 'DENIED', availablePurchases };
-        await route.fulfill({ response, json });
-      });
-    },
-  });
-  const { page, press } = device;
-  await page.locator('[data-focus-key^=LICENSES_ROW]:focus').waitFor();
-  await page.getByText('Active', { exact: true }).waitFor();
-  // Cancel a purchase, which must not end the wait for the film.
-  await press('ArrowRight');
-  await waitForPrice(device);
-  await press('Enter');
-  await answerPurchaseDialog(device, 'cancel');
-  await page.unrouteAll();
-  await page.locator('[data-focus-key$="-play"]:focus').waitFor();
-});
+test.each(['during', 'after'])(
+  'the plans of a film stay open until the film is unlocked, here %s a purchase that the viewer cancels',
+  async (moment) => {
+    const device = await turnOn({
+      path: '/?link=velmora://video/VOD_VIDEO/1102',
+      hasFakeClock: true,
+      async before(device) {
+        await signIn(device);
+        setPlanStatus(device, 'ACTIVE', 'GOOGLE_IAP');
+        await device.page.route('**/vod/1102*', async (route) => {
+          const response = await route.fetch();
+          const availablePurchases = [plans.cinema.id, plans.arena.id];
+          const json = { ...(await response.json()), accessLevel: 'DENIED', availablePurchases };
+          await route.fulfill({ response, json });
+        });
+      },
+    });
+    const { page, press } = device;
+    await page.locator('[data-focus-key^=LICENSES_ROW]:focus').waitFor();
+    await page.getByText('Active', { exact: true }).waitFor();
+    await press('ArrowRight');
+    await waitForPrice(device);
+    await press('Enter');
+    await page.locator('[data-focus-key=STORE-BUY]:focus').waitFor();
+    if (moment === 'during') {
+      await page.unrouteAll();
+      await page.clock.fastForward(11_000);
+      // Wait long enough for the page to change.
+      await page.waitForTimeout(500);
+      expect(await page.getByText('Verifying Purchase').count()).toBe(1);
+    }
+    await answerPurchaseDialog(device, 'cancel');
+    await page.unrouteAll();
+    await page.locator('[data-focus-key^=LICENSES_ROW]:focus').waitFor();
+    await page.clock.fastForward(11_000);
+    await page.locator('[data-focus-key$="-play"]:focus').waitFor();
+  },
+);
 
 /** Replaces the play button in the description of a page with one that opens the plans. */
 function lockPage(element: unknown) {

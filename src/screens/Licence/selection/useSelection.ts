@@ -2,6 +2,7 @@ import { useEffect, useEffectEvent, useState } from 'react';
 import { useIsScreenVisible } from '../../../components/useIsScreenVisible';
 import type { LicenceEntry } from '../../../lib/store/licence/model';
 import { grantsAccess } from '../../../lib/store/licence/planRules';
+import { useStore } from '../../../lib/store/useStore';
 import { findAffectedPlans, isManagedElsewhere } from '../licenceRules';
 import { getPlanObstacle, type PlanObstacle } from '../planObstacle';
 import { usePlans, useRetriedPlans } from '../usePlans';
@@ -41,8 +42,11 @@ export function useSelection(props: LockedTitleProps) {
   );
 
   // Request the title again while the viewer has one of its plans: the service may unlock the title some
-  // seconds after the plan. Don't use `hasPlan`, which is false after a cancelled purchase.
-  const isUnlockExpected = useIsScreenVisible() && shown.some(grantsAccess) && !isLeaving;
+  // seconds after the plan. Don't use `hasPlan`, which is false after a cancelled purchase. Pause during a
+  // purchase, because the plans of an unlocked title disappear.
+  const isBuying = useStore(({ purchase }) => purchase.isPurchasing);
+  const isUnlockExpected =
+    useIsScreenVisible() && shown.some(grantsAccess) && !isLeaving && !isBuying;
   const refreshTitle = useEffectEvent(request.refresh);
   useEffect(() => {
     if (!isUnlockExpected) return;
