@@ -11,6 +11,7 @@ import { storeForTest } from '../../lib/store/testing';
 import { getResults } from './searchRows';
 
 const film: ContentItem = { id: 1, type: 'VOD_VIDEO' };
+const playlistWithoutVideos: ContentItem = { id: 2, type: 'VOD_PLAYLIST', vodCount: 0 };
 const page = { page: 1, totalPages: 1 };
 const popular = (...vods: ContentItem[]) =>
   PopularActions.fetchPopularSuccess({
@@ -27,6 +28,7 @@ const home = ContentActions.fetchContentSuccess({
   buckets: [
     { exid: 'events', type: 'LIVE', contentList: [film], paging },
     { exid: 'begun', type: 'VOD_RESUME', contentList: [film], paging },
+    { exid: 'playlists', type: 'VOD_PLAYLIST', contentList: [playlistWithoutVideos], paging },
     { exid: 'films', type: 'VOD_VIDEO', contentList: [film], paging },
   ],
   paging,

@@ -1,3 +1,4 @@
+import { hasCards } from '../../lib/store/content/predicates';
 import { ContentSelectors, type Row } from '../../lib/store/content/selectors';
 import { BucketType, ContentSection, OriginalBucketType } from '../../lib/store/content/vocabulary';
 import { PopularSelectors } from '../../lib/store/popular/selectors';
@@ -44,7 +45,7 @@ const personalRowTypes: (string | undefined)[] = [
 
 function getRowOfHome(state: AppState): Row | undefined {
   const rows = ContentSelectors.getSectionBucketsDenormalized(state, ContentSection.HOME).filter(
-    ({ originalType }) => !personalRowTypes.includes(originalType),
+    (row) => hasCards(row) && !personalRowTypes.includes(row.originalType),
   );
   const [row = rows[0]] = preferredTypes.flatMap(
     (type) => rows.find((one) => one.type === type) ?? [],
