@@ -23,7 +23,7 @@ export interface VideoOverlayProps {
   videoEnded: boolean;
   /** Whether the video was started, but its first frame isn't visible yet. */
   videoIsLoading: boolean;
-  /** Whether the video is an event that has just gone on air, and starts by itself. */
+  /** Whether the video is an event that has just gone on air. It starts by itself unless it is locked. */
   isBeginning?: boolean;
   /** Whether an event that is over has a recording. Undefined until the service has responded. */
   hasRecording?: boolean;
