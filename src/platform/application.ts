@@ -1,5 +1,23 @@
 import type { LinkTarget } from './integrations';
 
+/** A changed field of a record of the service, whose responses may still lack the change. */
+export interface RecentChange {
+  /** The account or the profile that the record belongs to. */
+  owner: string;
+  key: string;
+  /** The name of the field, after the names of the records that contain it. */
+  path: string[];
+  value: unknown;
+  /** The values that the field had before, each with the time at which it was replaced. */
+  replaced: { value: unknown; time: number }[];
+  time: number;
+  isLasting?: boolean;
+  /** The addresses whose responses have already contained the change. */
+  seenAt: string[];
+  /** The record of an entry that was added to a list. */
+  entry?: object;
+}
+
 interface RestartNote {
   /** Name of the screen that is displayed when the client restarts. */
   screen: string;
@@ -9,6 +27,7 @@ interface RestartNote {
   link?: string;
   /** Screen to open once a profile has been chosen. */
   wanted?: LinkTarget;
+  recentChanges?: RecentChange[];
 }
 
 const previous = (globalThis.history?.state as { restart?: RestartNote } | null)?.restart;

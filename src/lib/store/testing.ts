@@ -7,6 +7,7 @@ import { errorMiddleware } from '../../foundation/http/client';
 import { Http } from '../../foundation/http/Http';
 import { $storage, StorageKeys } from '../../foundation/storage';
 import { $tokens } from '../../foundation/tokens';
+import { restartNote } from '../../platform/application';
 import type { AppAction, Creator } from './core/actions';
 import { DependencyManager, type ServiceSet } from './core/DependencyManager';
 import { combineSagas } from './core/workflows';
@@ -55,6 +56,7 @@ export function storeForTest({ reducers = {}, workflows = [] }: Parts) {
  */
 export async function serviceForTest(services: Partial<ServiceSet> = {}) {
   const demo = await demoForTest();
+  restartNote.recentChanges = undefined;
   await $storage.set(StorageKeys.API_KEY, demo.world.secrets.apiKey);
   await $storage.set(StorageKeys.REALM, REALM);
   await $tokens.begin(await demo.signIn());

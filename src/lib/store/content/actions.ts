@@ -111,7 +111,7 @@ export interface FavouriteChange {
   onFailure?: () => void;
 }
 
-interface ChannelFavouriteChange {
+export interface ChannelFavouriteChange {
   channelIds: number[];
   shouldFavourite: boolean;
 }

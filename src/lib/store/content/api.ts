@@ -2,6 +2,7 @@ import { api, dataOf } from '../core/api';
 import type { Cursor } from '../core/paging';
 import { convertUnixToISO } from '../core/times';
 import type { BucketAnswer, ContentList, SectionAnswer } from './actions';
+import { withRecentFavourites } from './favourites';
 import type { BucketShortcut, ContentItem, Id, SectionLoadProps } from './model';
 import { getContentEndpoint } from './playback';
 import type { ProgrammeRecord } from './programmes';
@@ -94,14 +95,13 @@ const programmesQuery = (channelIds: Id[], from: number, to: number) => ({
 export const ContentApi = {
   /** Loads a section or one of its rows. Rejects if the response is null: the section isn't empty then. */
   async getSection(request: SectionRequest): Promise<SectionAnswer | BucketAnswer> {
+    const path = getEndpointUrl(request);
+    const queryParams = queryOf(request);
     const answer = await dataOf(
-      api.get<SectionAnswer | BucketAnswer | null>(getEndpointUrl(request), {
-        ...v4,
-        queryParams: queryOf(request),
-      }),
+      api.get<SectionAnswer | BucketAnswer | null>(path, { ...v4, queryParams }),
     );
     if (!answer) throw new Error('The service has returned no section');
-    return answer;
+    return withRecentFavourites(answer, path, !queryParams?.lastSeen);
   },
 
   getEPGChannelsByChannelId: ({

@@ -1,5 +1,4 @@
 import { merge } from '../core/merge';
-import { withChoices } from './favouriteChoices';
 import { sectionInitialState } from './initialState';
 import type {
   ContentBucket,
@@ -23,20 +22,14 @@ function withEnd(item: ContentItem, held: ContentItem | undefined): ContentItem 
   return hasEnded === Boolean(item.hasEnded) ? item : { ...item, hasEnded };
 }
 
-/**
- * Stores items in place of the stored ones with the same keys. The viewer's recent choices of
- * favourites are kept, because the new items may be older than these choices.
- */
+/** Stores items in place of the stored ones with the same keys. */
 export function withContents(
   state: ContentState,
   items: Record<ContentKey, ContentItem>,
 ): ContentState {
   const contents = state.contents.with(
     Object.fromEntries(
-      Object.entries(withChoices(state, items)).map(([key, item]) => [
-        key,
-        withEnd(item, state.contents.get(key)),
-      ]),
+      Object.entries(items).map(([key, item]) => [key, withEnd(item, state.contents.get(key))]),
     ),
   );
   return contents === state.contents ? state : { ...state, contents };

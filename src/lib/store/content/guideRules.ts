@@ -4,7 +4,6 @@ import { rulesFor } from '../core/reducers';
 import { withoutInvalidFields } from '../core/withoutInvalidFields';
 import { type ChannelProgrammes, ContentActions, type GuideAnswer } from './actions';
 import { withBucket, withContents, withItem } from './changes';
-import { storeChoice } from './favouriteChoices';
 import type {
   ContentItem,
   ContentKey,
@@ -127,7 +126,7 @@ function favouriteChannels(
     channelId !== undefined && channelIds.includes(channelId);
   let next = state;
   const mark = (key: ContentKey, flags: FavouriteFlags) => {
-    next = withItem(storeChoice(next, key, flags), key, flags);
+    next = withItem(next, key, flags);
   };
   for (const [key, item] of state.contents) {
     if (isContentEPG(item) && isNamed(item.channelId)) mark(key, { favourite: shouldFavourite });

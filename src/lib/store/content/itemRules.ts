@@ -20,7 +20,7 @@ import {
   withList,
   withSection,
 } from './changes';
-import { FAVOURITES, listsFavourites, storeChoice } from './favouriteChoices';
+import { FAVOURITES, listsFavourites } from './favourites';
 import { eventsInitialState, tagInitialState } from './initialState';
 import type { ContentItem, ContentKey, ContentState } from './model';
 import { keyOf, liveKeyOf, normalizeContent, normalizeContentList } from './normalise';
@@ -32,7 +32,7 @@ const on = rulesFor<ContentState>();
 function markFavourite(state: ContentState, { favourite, ...title }: FavouriteChange) {
   const key = keyOf(title);
   if (!isContentVod(state.contents.get(key))) return state;
-  return withItem(storeChoice(state, key, { favourite }), key, { favourite });
+  return withItem(state, key, { favourite });
 }
 
 /**
@@ -98,8 +98,7 @@ export const itemRules = [
       : state;
   }),
   on(ContentActions.favouriteContentFailure, (state, { favourite, ...title }) => {
-    const next = markFavourite(state, { ...title, favourite: !favourite });
-    const restored = storeChoice(next, keyOf(title), undefined);
+    const restored = markFavourite(state, { ...title, favourite: !favourite });
     // Let the favourites page reload if it is loaded: its list may already contain the rejected change.
     return state.sections[ContentSection.FAVOURITE]?.request
       ? withSection(restored, ContentSection.FAVOURITE, { isOutdated: true })

@@ -346,11 +346,6 @@ export interface ContentState {
    */
   clearCount: number;
   contents: ContentMap;
-  /**
-   * The favourites that the viewer has recently added or removed. Each choice overrides the responses
-   * of the service until `performance.now()` reaches `expiresAt`.
-   */
-  favouriteChoices?: Record<ContentKey, { flags: FavouriteFlags; expiresAt: number }>;
   events: Record<string, ContentListState | undefined>;
   sections: Record<string, SectionState | undefined>;
   tags: Record<string, ContentListState | undefined>;

@@ -1,4 +1,4 @@
-import { call, put, race, take } from 'redux-saga/effects';
+import { call, put, race, select, take } from 'redux-saga/effects';
 import { $tokens } from '../../../foundation/tokens';
 import type { AppAction } from '../core/actions';
 import { withoutInvalidFields } from '../core/withoutInvalidFields';
@@ -12,9 +12,10 @@ import {
 } from './actions';
 import { ContentApi } from './api';
 import { MAX_SKIPPED_PAGES, storeAndSkip } from './emptyPages';
+import { rememberFavourite } from './favourites';
 import { defaultSectionLoadProps } from './loadProps';
 import type { ContentBucket, Id, SectionLoadProps } from './model';
-import { bucketIdOf } from './normalise';
+import { bucketIdOf, keyOf } from './normalise';
 import { hasCards } from './predicates';
 import { requestPage } from './requestPage';
 import { bucketsOf } from './sectionAnswer';
@@ -145,6 +146,10 @@ function sendAfterPrevious({ id, favourite }: FavouriteChange) {
 function* changeFavourite({ payload }: { payload: FavouriteChange }): Generator {
   const { id, type, favourite, onFailure } = payload;
   const change = { id, type, favourite };
+  const state = (yield select()) as AppState;
+  const title = ContentSelectors.getContent(state, keyOf(change)) ?? change;
+  // Remember the choice now: the responses to earlier requests lack it.
+  const forgetFavourite = rememberFavourite(title, favourite);
   const { session } = $tokens;
   // Stop waiting for the response if the viewer changes the same favourite again: only the outcome of
   // the latest change matters.
@@ -161,6 +166,7 @@ function* changeFavourite({ payload }: { payload: FavouriteChange }): Generator 
     if (newer) return;
     yield put(ContentActions.favouriteContentSuccess(change));
   } catch {
+    forgetFavourite();
     yield put(ContentActions.favouriteContentFailure(change));
     // Request the title again: the service may have saved the change although its response was lost.
     yield put(ContentActions.fetchContentByIdRequest({ id, type, force: true }));

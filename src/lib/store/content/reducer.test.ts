@@ -269,36 +269,6 @@ test('rows of favourites begin with the latest choice, and contain only stored t
   expect(bucket('B')?.contentList).toEqual(['VOD.1']);
 });
 
-test('a changed favourite overrides responses for a minute', () => {
-  const answer = homePage('1', [
-    { ...row('A'), contentList: [video(1, { favourite: true }), video(2, { favourite: false })] },
-    { ...row('B'), contentList: [video(1, { favourite: true })], type: 'VOD_FAVOURITES' },
-  ]);
-  const { item, row: bucket, dispatch } = storeAfter(answer);
-  const favourites = () => [
-    ...['VOD.1', 'VOD.2'].filter((key) => item(key)?.favourite),
-    ...(bucket('B')?.contentList ?? []),
-  ];
-  for (const [id, favourite] of [[1, false] as const, [2, true] as const]) {
-    dispatch(ContentActions.favouriteContentRequest({ id, type: 'VOD', favourite }));
-    dispatch(ContentActions.favouriteContentSuccess({ id, type: 'VOD', favourite }));
-  }
-  const event = { id: 3, type: 'LIVE', programmingInfo: { channelId: 17 } } as ContentItem;
-  dispatch(ContentActions.fetchContentByIdSuccess(event));
-  const channel = { channelIds: [17], shouldFavourite: true };
-  dispatch(ContentActions.favouriteEPGChannelSuccess(channel));
-
-  dispatch(answer);
-  dispatch(ContentActions.fetchContentByIdSuccess(event));
-  expect(favourites()).toEqual(['VOD.2', 'VOD.2']);
-  expect(item('LIVE.3')?.favouriteChannel).toBe(true);
-
-  const later = performance.now() + 61_000;
-  vi.spyOn(performance, 'now').mockReturnValue(later);
-  dispatch(answer);
-  expect(favourites()).toEqual(['VOD.1', 'VOD.1']);
-});
-
 test('a section keeps its rows during a request and after a failure, until it is cleared', () => {
   const { home, row: bucket, dispatch } = storeAfter(homePage('1', [row('A', 1)]));
   dispatch(ContentActions.fetchContentRequest({ section: 'home' }));

@@ -6,7 +6,6 @@ import type { PagingInfo } from '../core/paging';
 import { withoutInvalidFields } from '../core/withoutInvalidFields';
 import type { SectionAnswer } from './actions';
 import { withContents, withSection } from './changes';
-import { listsFavourites, withChosenKeys } from './favouriteChoices';
 import { sectionInitialState } from './initialState';
 import type {
   BucketShortcut,
@@ -155,9 +154,7 @@ export function storeSection(state: ContentState, sent: Answer): ContentState {
     error: false,
   };
 
-  for (const [id, sentRow] of Object.entries(buckets.byId)) {
-    const fresh = listsFavourites(sentRow) ? withChosenKeys(state, sentRow) : sentRow;
-    buckets.byId[id] = fresh;
+  for (const [id, fresh] of Object.entries(buckets.byId)) {
     const held = state.buckets[id];
     if (!held) continue;
     const next = held === row ? appendPage(held, fresh) : mergeReloadedRow(held, fresh);

@@ -7,6 +7,7 @@ import { ContentActions } from './actions';
 import { defaultSectionLoadProps } from './loadProps';
 import type { ContentItem } from './model';
 import { waitForFavouriteChanges } from './personalRows';
+import { isContentEPGLive } from './predicates';
 import { contentReducer } from './reducer';
 import { ContentSelectors } from './selectors';
 import { Endpoints } from './vocabulary';
@@ -388,6 +389,55 @@ test('a favourite changes immediately, and after a failure to the state at the s
   demo.world.faults.add(slow);
   choose(false);
   expect(await list()).not.toContain(key);
+});
+
+test('responses that are older than the chosen favourites do not undo the choice', async () => {
+  const { demo, dispatch, next, openHome, state } = await createContentStore();
+  await openHome();
+  const [chosen = '', other = ''] =
+    ContentSelectors.getBucketById(state(), 'home-new')?.contentList ?? [];
+  const isFavourite = (key: string) =>
+    Boolean(ContentSelectors.getContent(state(), key)?.favourite);
+  const choose = async (key: string, favourite: boolean) => {
+    const [, id = ''] = key.split('.');
+    dispatch(ContentActions.favouriteContentRequest({ id, type: 'VOD', favourite }));
+    await next(ContentActions.favouriteContentSuccess);
+  };
+  const place = { section: 'favourite', endpoint: Endpoints.FAVOURITE };
+  const list = async () => {
+    dispatch(ContentActions.fetchContentRequest(place));
+    await next(ContentActions.fetchContentSuccess);
+    return ContentSelectors.getBucketById(state(), 'VOD.favourite')?.contentList;
+  };
+  await choose(other, true);
+  const home = await demo.get('v4/content/home', { query: { rpp: '8' } });
+  const favourites = await demo.get('v4/favourite/vods');
+  const old = { method: 'GET', status: 200 };
+  await choose(other, false);
+  await choose(chosen, true);
+  demo.world.faults.add({ ...old, path: '/api/v4/content/home', body: home.body });
+  demo.world.faults.add({ ...old, path: '/api/v4/favourite/vods', body: favourites.body });
+  await openHome();
+  expect([chosen, other].map(isFavourite)).toEqual([true, false]);
+  const keys = await list();
+  expect(keys?.[0]).toBe(chosen);
+  expect(keys).not.toContain(other);
+});
+
+test('the events of a favourite channel stay marked, even if a response is older', async () => {
+  const { demo, dispatch, next, openHome, state } = await createContentStore();
+  await openHome();
+  const [key = '', event] =
+    [...ContentSelectors.getContents(state())].find(([, item]) => isContentEPGLive(item)) ?? [];
+  const { id = 0, programmingInfo } = event ?? {};
+  const channelIds = [programmingInfo?.channelId ?? 0];
+  const { body } = await demo.get(`v2/event/${id}`);
+  dispatch(ContentActions.favouriteEPGChannelRequest({ channelIds, shouldFavourite: true }));
+  await next(ContentActions.favouriteEPGChannelSuccess);
+  demo.world.faults.add({ path: `/api/v2/event/${id}`, status: 200, body });
+  dispatch(ContentActions.fetchContentByIdRequest({ id, type: 'LIVE', force: true }));
+  await next(ContentActions.fetchContentByIdSuccess);
+  expect(ContentSelectors.getContent(state(), key)?.favouriteChannel).toBe(true);
 });
 
 test('after the last loaded favourite was removed, the next page contains the one that followed it', async () => {

@@ -12,6 +12,7 @@ import {
 } from './actions';
 import { ContentApi } from './api';
 import { storeAndSkip } from './emptyPages';
+import { rememberFavouriteChannels } from './favourites';
 import type { ContentItem } from './model';
 import { personalRowsSagas, waitForFavouriteChanges } from './personalRows';
 import { isBucketResponse } from './predicates';
@@ -210,7 +211,10 @@ export const contentSagas = [
       shouldFavourite
         ? ContentApi.favouriteEPGChannels(channelIds)
         : ContentApi.unfavouriteEPGChannels(channelIds),
-    success: (_, change) => ContentActions.favouriteEPGChannelSuccess(change),
+    success(_, change, state) {
+      rememberFavouriteChannels(ContentSelectors.getContents(state), change);
+      return ContentActions.favouriteEPGChannelSuccess(change);
+    },
     failure: ContentActions.favouriteEPGChannelFailure,
   }),
 

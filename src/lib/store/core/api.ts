@@ -1,6 +1,7 @@
 import type { Result } from '../../../foundation/http/Http';
 import type { RequestOptions } from '../../../foundation/http/steps';
 import { DependencyManager } from './DependencyManager';
+import { withRecentChanges } from './recentChanges';
 
 /** Replaces the API version in a URL: ".../v2" becomes ".../v4". */
 export const replaceApiVersion = (url: string, version?: string): string =>
@@ -46,8 +47,13 @@ export async function requireResponse<Answer>(
  * or gets no response.
  */
 export const api = {
-  get: <Data>(path: string, { version, ...options }: Options = {}) =>
-    requireResponse(httpService().get<Data>(urlOf(path, { version }), options)),
+  /** The response contains the recent changes of this device, even if the service sends older data. */
+  async get<Data>(path: string, { version, ...options }: Options = {}): Promise<Result<Data>> {
+    const url = urlOf(path, { version });
+    const answer = await requireResponse(httpService().get<Data>(url, options));
+    const address = `${url} ${JSON.stringify(options.queryParams)}`;
+    return { ...answer, parsedData: withRecentChanges(answer.parsedData, { address }) };
+  },
   post: <Data>(path: string, body?: unknown, { version, ...options }: Options = {}) =>
     requireResponse(httpService().post<Data>(urlOf(path, { version }), body, options)),
   put: <Data>(path: string, body?: unknown, { version, ...options }: Options = {}) =>

@@ -1,0 +1,62 @@
+import { storeChange, storeEntry, withRecentEntries } from '../core/recentChanges';
+import type { BucketAnswer, ChannelFavouriteChange, SectionAnswer } from './actions';
+import type { ContentMap } from './ContentMap';
+import type { ContentBucket, ContentItem } from './model';
+import { isContentEPG, isContentLive } from './predicates';
+import { Endpoints, OriginalBucketType } from './vocabulary';
+
+/** Id of the only row on the favourites page. */
+export const FAVOURITES = 'VOD.favourite';
+
+export const listsFavourites = (row?: ContentBucket) =>
+  row?.bucketId === FAVOURITES || row?.originalType === OriginalBucketType.VOD_FAVOURITES;
+
+/**
+ * Remembers that the viewer has added a title to the favourites or removed it. Returns a function that
+ * forgets this choice.
+ */
+export function rememberFavourite(title: ContentItem, favourite: boolean) {
+  const undo = [
+    storeChange({ ...title, favourite: !favourite }, { favourite }),
+    storeEntry('FAVOURITES', { ...title, favourite }, favourite),
+  ];
+  return () => undo.forEach((forget) => void forget());
+}
+
+/** Remembers the changed favourites of channels, for the guide and for the live events of these channels. */
+export function rememberFavouriteChannels(
+  contents: ContentMap,
+  { channelIds, shouldFavourite }: ChannelFavouriteChange,
+) {
+  const isNamed = (channelId = Number.NaN) => channelIds.includes(channelId);
+  for (const [, item] of contents) {
+    if (isContentEPG(item) && isNamed(item.channelId)) {
+      storeChange({ ...item, favourite: !shouldFavourite }, { favourite: shouldFavourite });
+    } else if (isContentLive(item) && isNamed(item.programmingInfo?.channelId)) {
+      const before = { ...item, favouriteChannel: !shouldFavourite };
+      storeChange(before, { favouriteChannel: shouldFavourite });
+    }
+  }
+}
+
+/**
+ * Applies the viewer's recent choices to all lists of favourites in a response, which may be older.
+ * `address` identifies the response. Adds new favourites only to the first page of a list.
+ */
+export function withRecentFavourites(
+  answer: SectionAnswer | BucketAnswer,
+  address: string,
+  isFirstPage: boolean,
+): SectionAnswer | BucketAnswer {
+  const update = (titles: ContentItem[] = []) => {
+    const { kept, added } = withRecentEntries('FAVOURITES', titles, { address });
+    return isFirstPage ? [...added, ...kept] : kept;
+  };
+  const updateRow = (row: BucketAnswer) =>
+    row?.type === OriginalBucketType.VOD_FAVOURITES
+      ? { ...row, contentList: update(row.contentList) }
+      : row;
+  if ('type' in answer) return updateRow(answer);
+  if (address === Endpoints.FAVOURITE) return { ...answer, content: update(answer.content) };
+  return answer.buckets ? { ...answer, buckets: answer.buckets.map(updateRow) } : answer;
+}
