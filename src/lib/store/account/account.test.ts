@@ -1,6 +1,7 @@
 import { beforeEach, expect, test, vi } from 'vitest';
 import { createHouseholds } from '../../../../demo/people/households';
 import { $tokens } from '../../../foundation/tokens';
+import { restartNote } from '../../../platform/application';
 import { authenticationReducer } from '../authentication/reducer';
 import { SessionActions } from '../core/session';
 import { ProfileActions } from '../profile/actions';
@@ -106,6 +107,43 @@ test('when preferences change quickly, all changes are saved and the latest ones
   expect(preferences().data).toMatchObject(expected);
 });
 
+test('chosen languages stay with their viewer, although the service still sends the previous ones', async () => {
+  const { demo, dispatch, next, preferences, update } = await createSignedInStore();
+  const { faults } = demo.world;
+  const [mila, robin] = createHouseholds().robin.profiles;
+  const watchAs = async (id = '') => {
+    const { body } = await demo.post(`v1/profile/${id}`, { body: { 'profile-id': id } });
+    await $tokens.begin({ authorisationToken: body.authToken });
+    dispatch(SessionActions.claimsChanged($tokens.claims));
+  };
+  const load = async () => {
+    dispatch(AccountActions.fetchUserPreferencesRequest());
+    await next(AccountActions.fetchUserPreferencesSuccess);
+    const { language, subTitleLanguage } = preferences().data;
+    return { language, subTitleLanguage };
+  };
+  await watchAs(robin?.profileId);
+  const previous = await load();
+  const paths = ['v2/user/preferences', `v1/profile/${robin?.profileId}`];
+  const bodies = await Promise.all(paths.map(async (path) => (await demo.get(path)).body));
+  const repeatOldAnswers = () =>
+    paths.forEach((path, index) => {
+      faults.add({ method: 'GET', path: `/api/${path}`, status: 200, body: bodies[index] });
+    });
+  const change = { language: 'ja-JP', subTitleLanguage: 'false' };
+  await update(change);
+  expect(await load()).toEqual(change);
+  repeatOldAnswers();
+  expect(await load()).toEqual(change);
+
+  faults.clear();
+  await watchAs(mila?.profileId);
+  expect(await load()).toEqual(previous);
+  await watchAs(robin?.profileId);
+  repeatOldAnswers();
+  expect(await load()).toEqual(change);
+});
+
 test('a queued change of preferences is not sent for the next viewer', async () => {
   const { demo, next, update } = await createSignedInStore();
   const path = '/api/v2/user/preferences';
@@ -116,6 +154,7 @@ test('a queued change of preferences is not sent for the next viewer', async () 
   await $tokens.begin({ authorisationToken: (await demo.signIn()).authorisationToken });
   await refused;
   expect(demo.world.log.requestsTo(path, 'PUT')).toHaveLength(1);
+  expect(restartNote.recentChanges).toBeUndefined();
 });
 
 test('preferences that the response lacks keep their value', () => {

@@ -2,10 +2,13 @@ import { api, dataOf } from '../core/api';
 import { fetchProfile } from '../profile/workflows';
 import type { ParentalControlChange, UserPreferences } from './actions';
 
+/** Key under which changed preferences are remembered. */
+export const PREFERENCES = 'PREFERENCES';
+
 export const AccountApi = {
   deleteAccount: () => api.delete('/user', undefined, { version: 'v4' }),
   getUserPreferences: (session: number) =>
-    api.get<Partial<UserPreferences>>('/user/preferences', { session }),
+    api.get<Partial<UserPreferences>>('/user/preferences', { session, recordKey: PREFERENCES }),
   updateUserPreferences: (changes: Partial<UserPreferences>, session: number) =>
     api.put('/user/preferences', changes, { session }),
   getAccountInformation: fetchProfile,

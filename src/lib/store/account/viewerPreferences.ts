@@ -1,11 +1,12 @@
 import { $tokens } from '../../../foundation/tokens';
 import { getIsoLang, isLanguage, localeToLanguageString } from '../../../localisation/locales';
+import { storeChange } from '../core/recentChanges';
 import { UserProfileApi } from '../userProfile/api';
 import { changeProfile, withoutEmpty } from '../userProfile/changeProfile';
 import { queueChange, readAfterChanges } from '../userProfile/changes';
 import type { ProfilePreferences } from '../userProfile/model';
 import type { UserPreferences } from './actions';
-import { AccountApi } from './api';
+import { AccountApi, PREFERENCES } from './api';
 
 type Preferences = Partial<UserPreferences>;
 
@@ -75,11 +76,15 @@ export function fetchPreferences(profileId?: string): Promise<Preferences> {
 /**
  * Saves preferences for the account and then for the profile, whose preferences override those of the
  * account. If the account can't be changed, the profile stays unchanged. A failure to change the
- * profile is only logged.
+ * profile is only logged. `before` are the preferences that the changes replace.
  */
-export const savePreferences = (changes: Preferences, profileId?: string) =>
+export const savePreferences = (changes: Preferences, before: Preferences, profileId?: string) =>
   queueChange(async (session) => {
     await AccountApi.updateUserPreferences(changes, session);
+    // Don't remember the change for the next viewer. Remember it as a lasting one: a single older response
+    // would restart the client in the previous language.
+    if (session === $tokens.session)
+      storeChange(before, changes, { key: PREFERENCES, isLasting: true });
     if (!profileId) return;
     const preferences = toProfileFormat(changes);
     await changeProfile({ id: profileId, session, preferences }).catch(logProfileFailure);

@@ -6,6 +6,7 @@ import { every, reportOutcome, workflow } from '../core/workflows';
 import type { AppState } from '../slices';
 import { AccountActions } from './actions';
 import { AccountApi } from './api';
+import { AccountSelectors } from './selectors';
 import { fetchPreferences, savePreferences } from './viewerPreferences';
 
 const getProfileId = (state: AppState) => AuthenticationSelectors.getSessionUser(state)?.pro?.id;
@@ -34,7 +35,10 @@ export const accountSagas: Saga[] = [
 
   every(AccountActions.updateUserPreferencesRequest, {
     name: 'account:saga:handleUpdateUserPreferencesRequest',
-    request: ({ callback: _, ...changes }, state) => savePreferences(changes, getProfileId(state)),
+    request({ callback: _, ...changes }, state) {
+      const { data: before } = AccountSelectors.getUserPreferencesState(state);
+      return savePreferences(changes, before, getProfileId(state));
+    },
     success: (_, { callback: __, ...changes }) =>
       AccountActions.updateUserPreferencesSuccess(changes),
     failure: () => AccountActions.updateUserPreferencesFailure(),

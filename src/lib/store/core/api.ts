@@ -14,6 +14,8 @@ interface Options
   > {
   /** The API version that supports this path, if it isn't the default one. */
   version?: 'v1' | 'v3' | 'v4';
+  /** Key under which changes of the response are remembered, if its fields don't identify it. */
+  recordKey?: string;
 }
 
 /**
@@ -48,11 +50,14 @@ export async function requireResponse<Answer>(
  */
 export const api = {
   /** The response contains the recent changes of this device, even if the service sends older data. */
-  async get<Data>(path: string, { version, ...options }: Options = {}): Promise<Result<Data>> {
+  async get<Data>(
+    path: string,
+    { version, recordKey: key, ...options }: Options = {},
+  ): Promise<Result<Data>> {
     const url = urlOf(path, { version });
     const answer = await requireResponse(httpService().get<Data>(url, options));
     const address = `${url} ${JSON.stringify(options.queryParams)}`;
-    return { ...answer, parsedData: withRecentChanges(answer.parsedData, { address }) };
+    return { ...answer, parsedData: withRecentChanges(answer.parsedData, { address, key }) };
   },
   post: <Data>(path: string, body?: unknown, { version, ...options }: Options = {}) =>
     requireResponse(httpService().post<Data>(urlOf(path, { version }), body, options)),

@@ -51,6 +51,15 @@ test('an address is trusted again after it has sent the change, unless the chang
   expect(positionIn(10, '/a')).toBe(30);
 });
 
+test("a profile never becomes an adult's because of a remembered change, and no PIN is remembered", () => {
+  const profile = { profileId: 'p', type: 'CHILD', pinProtection: 'PROTECTED' };
+  storeChange(profile, { type: 'ADULT', pinProtection: 'UNPROTECTED' });
+  storeChange(profile, { preferences: { parentalPin: '2468', parentalLocked: true } });
+  expect(withRecentChanges(profile)).toEqual(profile);
+  storeEntry('PROFILE', { ...profile, preferences: { parentalPin: '2468' } }, true);
+  expect(JSON.stringify(restartNote)).not.toMatch(/2468|parental|pinProtection/);
+});
+
 test('changes of a profile apply to the whole account, and others only to the profile that made them', () => {
   const profile = { profileId: 'p', preferences: { language: 'en_US', autoAdvance: true } };
   storeChange(profile, { preferences: { language: 'de_DE' } });
@@ -61,6 +70,15 @@ test('changes of a profile apply to the whole account, and others only to the pr
   expect(positionIn(10)).toBe(10);
   $tokens.claims = { sub: 'other' };
   expect(withRecentChanges([profile])).toEqual([profile]);
+});
+
+test('an added entry contains its later changes, but not those of another profile', () => {
+  storeEntry('LIST', film(10), true);
+  storeChange(film(10), { watchProgress: 20 });
+  $tokens.claims = { sub: 'account', pro: { id: 'child', tp: 'c' } };
+  storeChange(film(10), { watchProgress: 30 });
+  $tokens.claims = { sub: 'account', pro: { id: 'adult', tp: 'a' } };
+  expect(withRecentEntries('LIST', []).added).toEqual([film(20)]);
 });
 
 test('a list lacks removed entries and contains added ones, until another device changes it', () => {

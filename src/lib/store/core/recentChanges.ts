@@ -1,7 +1,9 @@
 import { $tokens } from '../../../foundation/tokens';
 import { isEqual, noop } from '../../../foundation/values';
+import { withoutNulls } from '../../../foundation/withoutNulls';
 import { type RecentChange, restartNote } from '../../../platform/application';
 import { isContentEPG, isContentLive, isContentVod } from '../content/predicates';
+import { UserProfileType } from '../userProfile/model';
 import { merge } from './merge';
 
 // The service responds from caches and replicas, so its responses may still lack a change for some time.
@@ -24,7 +26,14 @@ const isRecord = (value: unknown): value is Fields =>
   typeof value === 'object' && value !== null && !Array.isArray(value);
 
 /** The kinds of records that belong to the whole account. Other changes belong to the profile. */
-const ACCOUNT_KINDS = ['LICENCE', 'PREFERENCES', 'PROFILE'];
+const ACCOUNT_KINDS = ['LICENCE', 'PROFILE'];
+
+/** Fields that are never remembered. Only the service decides which PINs there are. */
+const SECRET_FIELDS = ['parentalLocked', 'parentalPin', 'pin', 'pinProtection'];
+
+/** Returns a record without secrets and without undefined fields, which mean no change. */
+const pickStorable = <Value>(record: Value) =>
+  withoutNulls(record, ([name, value]) => value !== undefined && !SECRET_FIELDS.includes(name));
 
 /** Returns the account or the profile that the changes of a record belong to. */
 function getOwner(key: string) {
@@ -98,11 +107,17 @@ const isSameField = (one: RecentChange, other: Pick<RecentChange, 'owner' | 'key
  * that forgets the change.
  */
 export function storeChange(before: object, changes: object, options: Options = {}): () => void {
-  const { key = getKey(before), ...details } = options;
+  const { key = getKey(before), ...details } = pickStorable(options);
   if (!key) return noop;
   const time = Date.now();
+  const changed = pickStorable(changes);
   const recent = (restartNote.recentChanges ?? []).filter(isRecent);
-  const stored = listFields(changes).map(([path, value]): RecentChange => {
+  // The service may not have an added entry yet. Its record must then contain the later changes.
+  for (const one of recent) {
+    const isSameRecord = one.entry && getKey(one.entry) === key && one.owner === getOwner(key);
+    if (isSameRecord) one.entry = merge(one.entry ?? {}, changed);
+  }
+  const stored = listFields(changed).map(([path, value]): RecentChange => {
     const field = { owner: getOwner(key), key, path };
     const earlier = recent.find((one) => isSameField(one, field));
     const replaced = [
@@ -125,11 +140,13 @@ export function storeChange(before: object, changes: object, options: Options = 
  * lifetime.
  */
 function resolve(change: RecentChange, sent: unknown, address?: string) {
-  const { value, replaced, isLasting, seenAt } = change;
+  const { path, value, replaced, isLasting, seenAt } = change;
   if (isSame(sent, value)) {
     if (address && !seenAt.includes(address)) seenAt.push(address);
     return sent;
   }
+  // Never make a child's profile an adult's: a parent may have changed it back on another device.
+  if (path.at(-1) === 'type' && sent === UserProfileType.CHILD) return sent;
   const isTrusted = !isLasting && address !== undefined && seenAt.includes(address);
   const isOlder = replaced.some((one) => isRecent(one) && isSame(one.value, sent));
   return isOlder && !isTrusted ? value : sent;

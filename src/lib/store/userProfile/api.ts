@@ -1,6 +1,13 @@
 import { api, dataOf } from '../core/api';
+import { failureOf, isNotFound } from '../core/failures';
+import { withRecentChanges, withRecentEntries } from '../core/recentChanges';
 import type { ProfileList } from './actions';
 import type { ProfileFields, UserProfile } from './model';
+
+/** Key under which new and deleted profiles are remembered. */
+export const PROFILES = 'PROFILE';
+/** Key under which changes of the other fields of the profile list are remembered. */
+export const PROFILE_LIST = 'PROFILE.LIST';
 
 const PATH = '/profile';
 const PIN_PATH = `${PATH}/pin`;
@@ -41,10 +48,39 @@ const pickEditableFields = ({
   type,
 });
 
+/**
+ * Returns the list of profiles with the recent changes of this device. New and deleted profiles count for
+ * the whole lifetime of these changes: otherwise, a new profile could disappear again, and be created twice.
+ */
+async function getProfileList(): Promise<ProfileListAnswer> {
+  const options = { ...createOptions(), recordKey: PROFILE_LIST };
+  const answer = await dataOf(api.get<ProfileListAnswer>(PATH, options));
+  if (!answer?.items) return answer;
+  const { kept, added } = withRecentEntries(PROFILES, answer.items);
+  return { ...answer, items: [...kept, ...added.reverse()] };
+}
+
+/**
+ * Returns a profile with the recent changes of this device. They apply for their whole lifetime, because
+ * the profile is sent back when it is saved.
+ */
+async function getProfile({ id, session }: ById): Promise<UserProfile> {
+  try {
+    return withRecentChanges(
+      await dataOf(api.get<UserProfile>(createPath(id), createOptions(session))),
+    );
+  } catch (error) {
+    // The service may not find a new profile yet.
+    const { added } = withRecentEntries<UserProfile>(PROFILES, []);
+    const created = added.find(({ profileId }) => profileId === id);
+    if (created && isNotFound(failureOf(error))) return created;
+    throw error;
+  }
+}
+
 export const UserProfileApi = {
-  getProfileList: () => dataOf(api.get<ProfileListAnswer>(PATH, createOptions())),
-  getProfile: ({ id, session }: ById) =>
-    dataOf(api.get<UserProfile>(createPath(id), createOptions(session))),
+  getProfileList,
+  getProfile,
   createProfile: ({ session, ...profile }: ProfileFields & Sender) =>
     dataOf(api.post<{ id: string }>(PATH, pickEditableFields(profile), createOptions(session))),
   updateProfile: ({ id, session, ...profile }: ProfileFields & ById) =>

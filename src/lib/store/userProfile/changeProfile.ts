@@ -1,7 +1,14 @@
+import { $tokens } from '../../../foundation/tokens';
 import { withoutNulls } from '../../../foundation/withoutNulls';
 import { merge } from '../core/merge';
-import { UserProfileApi } from './api';
-import type { ProfileFields, UserProfile } from './model';
+import { storeChange } from '../core/recentChanges';
+import { PROFILE_LIST, UserProfileApi } from './api';
+import {
+  type ProfileFields,
+  type UserProfile,
+  UserProfileCategory,
+  UserProfileFlow,
+} from './model';
 
 /**
  * Removes preferences that are empty or null. False is kept, because it means that the viewer has
@@ -25,5 +32,12 @@ export async function changeProfile({ id, session, ...changes }: Change): Promis
   const { preferences, ...fields } = merge(current, changes);
   const changed = { ...fields, preferences: withoutEmpty(preferences) };
   await UserProfileApi.updateProfile({ ...changed, id, session });
+  storeChange(profile, changes);
+  // Once the main profile is saved, the service no longer requires the viewer to complete it.
+  if (profile.category === UserProfileCategory.MAIN && session === $tokens.session) {
+    const { CREATE_PROFILE, NONE } = UserProfileFlow;
+    const options = { key: PROFILE_LIST, isLasting: true };
+    storeChange({ flow: CREATE_PROFILE }, { flow: NONE }, options);
+  }
   return changed;
 }

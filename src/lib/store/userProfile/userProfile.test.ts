@@ -1,6 +1,7 @@
 import { inspect } from 'node:util';
 import { jwtDecode } from 'jwt-decode';
 import { beforeEach, expect, test, vi } from 'vitest';
+import { restartNote } from '../../../platform/application';
 import type { AppAction } from '../core/actions';
 import { editProfileActions } from '../editProfile/actions';
 import { editProfileReducer, getProfileDraft } from '../editProfile/reducer';
@@ -115,6 +116,63 @@ test('an update keeps fields that were changed on another device meanwhile', asy
   ]);
 });
 
+test('responses that are older than a change do not undo it', async () => {
+  const { demo, profiles, list, resultOf, main, child, other, slice } = await createHousehold();
+  const { profileId: id, avatar, preferences } = other;
+  const path = '/api/v1/profile';
+  const old = { method: 'GET', status: 200 };
+  const update = (change: { id: string } & Partial<UserProfile>) =>
+    resultOf((callback) => Actions.updateProfileRequest({ ...change, callback }));
+  const lastUpdate = (id: string) => demo.world.log.requestsTo(`${path}/${id}`, 'PUT').at(-1)?.body;
+  demo.world.faults.add({ ...old, path: `${path}/${id}`, body: other });
+  demo.world.faults.add({ ...old, path, body: { items: profiles(), flow: 'CREATE_PROFILE' } });
+  await list();
+  expect(slice().flow).toBe('CREATE_PROFILE');
+
+  await update({ id: main.profileId, displayName: 'Rob' });
+  await resultOf((callback) => Actions.deleteProfileRequest({ id: child.profileId, callback }));
+  await update({ id, type: 'CHILD' });
+  await update({ id, displayName: 'Teo' });
+  // The second change must not make the child's profile an adult's again.
+  const changed = { displayName: 'Teo', type: 'CHILD' };
+  expect(lastUpdate(id)).toMatchObject(changed);
+
+  const ida = { displayName: 'Ida', type: 'CHILD', avatar, preferences } as const;
+  await resultOf((callback) => Actions.createProfileRequest({ ...ida, callback }));
+  const newId = profiles().at(-1)?.profileId ?? '';
+  demo.world.faults.add({ method: 'GET', path: `${path}/${newId}`, status: 404 });
+  const fetched = await resultOf((callback) =>
+    Actions.fetchProfileRequest({ id: newId, callback }),
+  );
+  expect(fetched).toEqual([true]);
+  await update({ id: newId, type: 'ADULT' });
+  await update({ id: newId, displayName: 'Ada' });
+  expect(lastUpdate(newId)).toEqual({ ...ida, type: 'ADULT', displayName: 'Ada' });
+
+  await list();
+  const added = { displayName: 'Ada', type: 'ADULT', category: 'SECONDARY' };
+  expect(profiles()).toMatchObject([{ displayName: 'Rob' }, changed, added]);
+  expect(slice().flow).toBe('NONE');
+});
+
+test('what a parent changes on a phone overrides an earlier change on this device', async () => {
+  const { demo, resultOf, child } = await createHousehold();
+  const { profileId: id, preferences } = child;
+  const update = (change: Partial<UserProfile>) =>
+    resultOf((callback) => Actions.updateProfileRequest({ ...change, id, callback }));
+  await update({ type: 'CHILD' });
+  await update({ type: 'ADULT', displayName: 'Milla' });
+  const path = `/api/v1/profile/${id}`;
+  const body = { ...child, type: 'CHILD', displayName: 'Emilia' };
+  demo.world.faults.add({ method: 'GET', path, status: 200, body });
+  await update({ preferences: { autoAdvance: true } });
+  expect(demo.world.log.requestsTo(path, 'PUT').at(-1)?.body).toMatchObject({
+    type: 'CHILD',
+    displayName: 'Emilia',
+    preferences: { ...preferences, autoAdvance: true },
+  });
+});
+
 test.each([
   ['is empty', { status: 200, body: null }],
   ['contains no profile', { status: 200, body: {} }],
@@ -196,6 +254,22 @@ test('the PIN protects the profiles, stays in memory and is never logged', async
 
   expect(debug).toHaveBeenCalled();
   expect(inspect(debug.mock.calls, { depth: 9 })).not.toMatch(/\b(1357|2468)\b/);
+});
+
+test('a PIN that another device has set or removed is respected at once, and none is remembered', async () => {
+  const { resultOf, slice, list, demo, profiles } = await createHousehold();
+  const path = '/api/v1/profile';
+  for (const [pin, pinProtection] of [
+    ['2468', 'UNPROTECTED'],
+    [undefined, 'PROTECTED'],
+  ] as const) {
+    await resultOf((callback) => Actions.setPinRequest({ pin, callback }));
+    const body = { items: profiles(), pinProtection };
+    demo.world.faults.add({ method: 'GET', path, status: 200, body, times: 1 });
+    await list();
+    expect(slice().pinProtection).toBe(pinProtection);
+  }
+  expect(restartNote.recentChanges).toBeUndefined();
 });
 
 test('a list that was requested before a PIN was set does not remove the protection', async () => {

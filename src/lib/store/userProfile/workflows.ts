@@ -1,12 +1,14 @@
 import type { Saga } from 'redux-saga';
 import { claimsOf } from '../../../foundation/storage';
+import { $tokens } from '../../../foundation/tokens';
 import { withoutNulls } from '../../../foundation/withoutNulls';
 import { AuthenticationSelectors } from '../authentication/selectors';
 import { SessionProfileTypes } from '../authentication/vocabulary';
 import { failureOf } from '../core/failures';
+import { storeEntry } from '../core/recentChanges';
 import { every, reportOutcome } from '../core/workflows';
 import { UserProfileActions as Actions, type ProfileList } from './actions';
-import { type ProfileListAnswer, UserProfileApi } from './api';
+import { PROFILES, type ProfileListAnswer, UserProfileApi } from './api';
 import { changeProfile } from './changeProfile';
 import { queueChange, readAfterChanges } from './changes';
 import { UserProfileCategory } from './model';
@@ -55,15 +57,20 @@ export const userProfileSagas: Saga[] = [
 
   every(Actions.createProfileRequest, {
     name: 'userProfile:saga:handleCreateUserProfileRequest',
-    request: (profile) =>
-      queueChange((session) => UserProfileApi.createProfile({ ...profile, session })),
-    success: ({ id }, { callback: _, ...profile }, state) =>
-      Actions.createProfileSuccess({
-        ...profile,
-        accountId: profile.accountId ?? AuthenticationSelectors.getSessionUser(state)?.sub,
-        category: SECONDARY,
-        profileId: id,
+    request: ({ callback: _, ...profile }, state) =>
+      queueChange(async (session) => {
+        const { id } = await UserProfileApi.createProfile({ ...profile, session });
+        const created = {
+          ...profile,
+          accountId: profile.accountId ?? AuthenticationSelectors.getSessionUser(state)?.sub,
+          category: SECONDARY,
+          profileId: id,
+        };
+        // Another account may have signed in meanwhile.
+        if (session === $tokens.session) storeEntry(PROFILES, created, true);
+        return created;
       }),
+    success: Actions.createProfileSuccess,
     failure: (error) => Actions.createProfileFailure(failureOf(error)),
     ...reportOutcome,
   }),
@@ -79,7 +86,11 @@ export const userProfileSagas: Saga[] = [
 
   every(Actions.deleteProfileRequest, {
     name: 'userProfile:saga:handleDeleteUserProfileRequest',
-    request: ({ id }) => queueChange((session) => UserProfileApi.deleteProfile({ id, session })),
+    request: ({ id }) =>
+      queueChange(async (session) => {
+        await UserProfileApi.deleteProfile({ id, session });
+        storeEntry(PROFILES, { profileId: id }, false);
+      }),
     success: (_, { id }) => Actions.deleteProfileSuccess({ id }),
     failure: (error) => Actions.deleteProfileFailure(failureOf(error)),
     ...reportOutcome,
