@@ -188,6 +188,34 @@ test.each([
   await device.page.getByText('TV-Programm').waitFor();
 });
 
+test('a selected language is kept, although the service still sends the previous one after the restart', async () => {
+  const path = '/api/v2/user/preferences';
+  const device = await turnOn({
+    async before(device) {
+      await signIn(device);
+      const body = { language: 'en-US' };
+      device.demo.world.faults.add({ method: 'GET', path, status: 200, body });
+    },
+  });
+  const { page, press, focus } = device;
+  await expect.poll(focus).toMatch(/^Home-/);
+  await openMenu(device);
+  await moveFocusTo('-ACCOUNT', 'ArrowDown', device);
+  await press('Enter');
+  await expect.poll(focus).toBe('SIDE_NAV_BAR-HISTORY');
+  await moveFocusTo('-LANGUAGE_TOGGLE', 'ArrowDown', device);
+  await press('Enter');
+  await expect.poll(focus).toBe('LANGUAGE_TOGGLE_OVERLAY_LANGUAGE_ICON-en');
+  const loaded = page.waitForResponse(
+    (response) => response.request().method() === 'GET' && response.url().includes(path),
+  );
+  await press('ArrowRight', 'Enter');
+  await loaded;
+  await expect.poll(focus).toMatch(/^Home-/);
+  await openMenu(device);
+  await page.getByText('TV-Programm').waitFor();
+});
+
 test('"Try again" on Home also requests the language of the viewer again', async () => {
   const device = await turnOn({
     async before(device) {
