@@ -34,6 +34,9 @@ test('a profile is created with an avatar and a language, and deleted while it i
     avatar: expect.stringContaining('/avatars/2.svg'),
   });
 
+  // Let the service not find the new profile yet. The editor must open and save it all the same.
+  const path = `/api/v1/profile/${zoeId}`;
+  demo.world.faults.add({ method: 'GET', path, status: 404, times: 2 });
   await press('ArrowUp', 'Enter');
   await moveFocusTo('displayLanguage', 'ArrowDown', device);
   await press('Enter');
