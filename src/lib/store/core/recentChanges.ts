@@ -110,14 +110,8 @@ export function storeChange(before: object, changes: object, options: Options = 
   const { key = getKey(before), ...details } = pickStorable(options);
   if (!key) return noop;
   const time = Date.now();
-  const changed = pickStorable(changes);
   const recent = (restartNote.recentChanges ?? []).filter(isRecent);
-  // The service may not have an added entry yet. Its record must then contain the later changes.
-  for (const one of recent) {
-    const isSameRecord = one.entry && getKey(one.entry) === key && one.owner === getOwner(key);
-    if (isSameRecord) one.entry = merge(one.entry ?? {}, changed);
-  }
-  const stored = listFields(changed).map(([path, value]): RecentChange => {
+  const stored = listFields(pickStorable(changes)).map(([path, value]): RecentChange => {
     const field = { owner: getOwner(key), key, path };
     const earlier = recent.find((one) => isSameField(one, field));
     const replaced = [
@@ -217,7 +211,8 @@ export function withRecentEntries<Entry extends object>(
   { address }: Source = {},
 ) {
   const names = entries.map((entry) => entry && getKey(entry));
-  const changes = getRecentChanges().filter(({ key }) => key === list);
+  const recent = getRecentChanges();
+  const changes = recent.filter(({ key }) => key === list);
   const isMissing = ({ path: [name] }: RecentChange) => !names.includes(name);
   const listed = changes.filter((change) => resolve(change, !isMissing(change), address));
   const removed = changes
@@ -227,7 +222,8 @@ export function withRecentEntries<Entry extends object>(
     kept: entries.filter((_, index) => !removed.includes(names[index])),
     added: listed
       .filter(isMissing)
-      .map(({ entry }) => entry as Entry)
+      // The record of an added entry is as old as the entry, so it may have been changed since.
+      .map(({ entry }) => applyToAll(entry as Entry, recent))
       .reverse(),
   };
 }

@@ -48,15 +48,12 @@ const pickEditableFields = ({
   type,
 });
 
-/**
- * Returns the list of profiles with the recent changes of this device. New and deleted profiles count for
- * the whole lifetime of these changes: otherwise, a new profile could disappear again, and be created twice.
- */
+/** Returns the list of profiles with those that this device has just created, and without the deleted ones. */
 async function getProfileList(): Promise<ProfileListAnswer> {
   const options = { ...createOptions(), recordKey: PROFILE_LIST };
   const answer = await dataOf(api.get<ProfileListAnswer>(PATH, options));
   if (!answer?.items) return answer;
-  const { kept, added } = withRecentEntries(PROFILES, answer.items);
+  const { kept, added } = withRecentEntries(PROFILES, answer.items, { address: PATH });
   return { ...answer, items: [...kept, ...added.reverse()] };
 }
 

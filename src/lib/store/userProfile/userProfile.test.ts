@@ -145,12 +145,12 @@ test('responses that are older than a change do not undo it', async () => {
     Actions.fetchProfileRequest({ id: newId, callback }),
   );
   expect(fetched).toEqual([true]);
-  await update({ id: newId, type: 'ADULT' });
+  await update({ id: newId, avatar: main.avatar });
   await update({ id: newId, displayName: 'Ada' });
-  expect(lastUpdate(newId)).toEqual({ ...ida, type: 'ADULT', displayName: 'Ada' });
+  expect(lastUpdate(newId)).toEqual({ ...ida, avatar: main.avatar, displayName: 'Ada' });
 
   await list();
-  const added = { displayName: 'Ada', type: 'ADULT', category: 'SECONDARY' };
+  const added = { displayName: 'Ada', type: 'CHILD', category: 'SECONDARY' };
   expect(profiles()).toMatchObject([{ displayName: 'Rob' }, changed, added]);
   expect(slice().flow).toBe('NONE');
 });
