@@ -1,7 +1,14 @@
 import { $tokens } from '../../../foundation/tokens';
 import { isEqual, noop } from '../../../foundation/values';
 import { type RecentChange, restartNote } from '../../../platform/application';
-import { isContentEPG, isContentLive, isContentVod } from '../content/predicates';
+import {
+  isContentEPG,
+  isContentLive,
+  isContentPlaylist,
+  isContentVod,
+  isContentVodSeason,
+  isContentVodSeries,
+} from '../content/predicates';
 import { merge } from './merge';
 
 // The service responds from caches and replicas, so its responses may still lack a change for some time.
@@ -48,7 +55,10 @@ function getKey(record: object): string | undefined {
   if (isContentEPG({ type })) return `EPG.${channelId}`;
   if (id === undefined) return undefined;
   if (isContentVod({ type })) return `VOD.${id}`;
-  return isContentLive({ type }) ? `LIVE.${id}` : undefined;
+  if (isContentLive({ type })) return `LIVE.${id}`;
+  if (isContentPlaylist({ type })) return `PLAYLIST.${id}`;
+  if (isContentVodSeason({ type })) return `SEASON.${id}`;
+  return isContentVodSeries({ type }) ? `SERIES.${id}` : undefined;
 }
 
 /** Returns the changes of this account and this profile that responses may still lack. */
@@ -200,7 +210,8 @@ export function withRecentEntries<Entry extends object>(
   { address }: Source = {},
 ) {
   const names = entries.map((entry) => entry && getKey(entry));
-  const changes = getRecentChanges().filter(({ key }) => key === list);
+  const allChanges = getRecentChanges();
+  const changes = allChanges.filter(({ key }) => key === list);
   const isMissing = ({ path: [name] }: RecentChange) => !names.includes(name);
   const listed = changes.filter((change) => resolve(change, !isMissing(change), address));
   const removed = changes
@@ -210,7 +221,8 @@ export function withRecentEntries<Entry extends object>(
     kept: entries.filter((_, index) => !removed.includes(names[index])),
     added: listed
       .filter(isMissing)
-      .map(({ entry }) => entry as Entry)
+      // The entry may have changed since it was added.
+      .map(({ entry }) => applyToAll(entry as Entry, allChanges))
       .reverse(),
   };
 }
