@@ -1,7 +1,7 @@
 import type { Id } from '../content/model';
 import { keyOf } from '../content/normalise';
+import { isContentVod } from '../content/predicates';
 import { ContentSelectors } from '../content/selectors';
-import { EContentType } from '../content/vocabulary';
 import { storeChange, storeEntry, withRecentEntries } from '../core/recentChanges';
 import type { AppState } from '../slices';
 import {
@@ -53,14 +53,10 @@ export function rememberThumbnails(
 export const rememberRemovedTitle = (watchlist: ById, title: Title) =>
   storeEntry(getTitleList(watchlist), title, false);
 
-/** The types of videos. The player's dialog calls all of them `VOD`. */
-const videoTypes: string[] = [EContentType.VOD, EContentType.VOD_VIDEO, EContentType.SEASON_VOD];
-
-function findTitle(state: AppState, { id, contentType }: AddedContent['content'][number]) {
-  const types = videoTypes.includes(contentType) ? videoTypes : [contentType];
-  const keys = types.map((type) => keyOf({ type, id }));
-  return ContentSelectors.getContentArrayByIds(state, keys)[0];
-}
+const findTitle = (state: AppState, { id, contentType: type }: AddedContent['content'][number]) =>
+  isContentVod({ type })
+    ? ContentSelectors.getVideo(state, id)
+    : ContentSelectors.getContent(state, keyOf({ type, id }));
 
 /** Remembers titles that the viewer has added to a watchlist, if the store contains them. */
 export function rememberAddedTitles(state: AppState, request: AddedContent) {
