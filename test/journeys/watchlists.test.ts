@@ -101,15 +101,15 @@ test('a title can be removed from a watchlist, unless another viewer has shared 
   await expect.poll(focus).toBe('SIDE_NAV_BAR-ACCOUNT');
 });
 
-test('an added title is in the watchlist, even if the service still sends the older one', async () => {
+test('an added season is in the watchlist, even if the service still sends the older one', async () => {
   const device = await turnOnWithWatchlists();
   const { page, press, focus, demo } = device;
-  await moveFocusToRow('new', device);
-  const [, id] = /-(\d+)-\d+$/.exec((await focus()) ?? '') ?? [];
+  await moveFocusToRow('series', device);
   await openTitlePage(device);
   await moveFocusTo('watchlist', 'ArrowRight', device);
   // Accept the change without applying it.
-  demo.world.faults.add({ path: '/api/v4/user/watchlist/*', method: 'POST', status: 204 });
+  const path = '/api/v4/user/watchlist/*';
+  demo.world.faults.add({ path, method: 'POST', status: 204 });
   await press('Enter');
   await expect.poll(focus).toMatch(/^ADD_TO_WATCHLIST-/);
   await press('Enter');
@@ -118,5 +118,7 @@ test('an added title is in the watchlist, even if the service still sends the ol
   await press('Escape');
   await openWatchlists(device);
   await press('Enter');
-  await page.locator(`[data-focus-key^="WATCHLIST_VIDEO_CARD-${id}-"]`).waitFor();
+  const [request] = demo.world.log.requestsTo(path, 'POST');
+  const [added] = (request?.body as { content: { id: string }[] }).content;
+  await page.locator(`[data-focus-key^="WATCHLIST_VIDEO_CARD-${added?.id}-"]`).waitFor();
 });

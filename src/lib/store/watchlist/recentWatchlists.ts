@@ -1,8 +1,10 @@
-import type { Id } from '../content/model';
+import type { ContentItem, Id } from '../content/model';
 import { keyOf } from '../content/normalise';
-import { isContentVod } from '../content/predicates';
+import { isContentVod, isContentVodSeason } from '../content/predicates';
 import { ContentSelectors } from '../content/selectors';
+import { EContentType } from '../content/vocabulary';
 import { storeChange, storeEntry, withRecentEntries } from '../core/recentChanges';
+import { SeasonSelectors } from '../season/selectors';
 import type { AppState } from '../slices';
 import {
   type AddedContent,
@@ -53,10 +55,20 @@ export function rememberThumbnails(
 export const rememberRemovedTitle = (watchlist: ById, title: Title) =>
   storeEntry(getTitleList(watchlist), title, false);
 
-const findTitle = (state: AppState, { id, contentType: type }: AddedContent['content'][number]) =>
-  isContentVod({ type })
-    ? ContentSelectors.getVideo(state, id)
-    : ContentSelectors.getContent(state, keyOf({ type, id }));
+/** Returns a title from the store. Undefined if no response has contained it yet. */
+function findTitle(
+  state: AppState,
+  { id, contentType: type }: AddedContent['content'][number],
+): Partial<ContentItem> | undefined {
+  if (isContentVod({ type })) return ContentSelectors.getVideo(state, id);
+  const item = ContentSelectors.getContent(state, keyOf({ type, id }));
+  if (item || !isContentVodSeason({ type })) return item;
+  // The page of a season stores it separately, with its episodes.
+  const season = SeasonSelectors.getSeasonById(state, id);
+  if (!season) return undefined;
+  const { episodes: _, paging: __, ...others } = season;
+  return { ...others, type: EContentType.VOD_SEASON };
+}
 
 /** Remembers titles that the viewer has added to a watchlist, if the store contains them. */
 export function rememberAddedTitles(state: AppState, request: AddedContent) {
