@@ -1,4 +1,5 @@
 import { expect, test } from 'vitest';
+import { series } from '../../demo/catalogue/titles';
 import { moveFocusTo, moveFocusToRow, openTitlePage } from '../playing';
 import { signIn } from '../signIn';
 import { type Television, turnOn, withTelevision } from '../television';
@@ -108,8 +109,7 @@ test('an added season is in the watchlist, even if the service still sends the o
   await openTitlePage(device);
   await moveFocusTo('watchlist', 'ArrowRight', device);
   // Accept the change without applying it.
-  const path = '/api/v4/user/watchlist/*';
-  demo.world.faults.add({ path, method: 'POST', status: 204 });
+  demo.world.faults.add({ path: '/api/v4/user/watchlist/*', method: 'POST', status: 204 });
   await press('Enter');
   await expect.poll(focus).toMatch(/^ADD_TO_WATCHLIST-/);
   await press('Enter');
@@ -118,7 +118,6 @@ test('an added season is in the watchlist, even if the service still sends the o
   await press('Escape');
   await openWatchlists(device);
   await press('Enter');
-  const [request] = demo.world.log.requestsTo(path, 'POST');
-  const [added] = (request?.body as { content: { id: string }[] }).content;
-  await page.locator(`[data-focus-key^="WATCHLIST_VIDEO_CARD-${added?.id}-"]`).waitFor();
+  const id = series[0]?.seasons[0]?.id;
+  await page.locator(`[data-focus-key^="WATCHLIST_VIDEO_CARD-${id}-"]`).waitFor();
 });
