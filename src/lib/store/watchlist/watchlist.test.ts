@@ -133,6 +133,24 @@ test('a removed title returns if another device adds it after the removal', asyn
   expect(titles()).toEqual([...others, removed]);
 });
 
+test('a title that another device has removed already disappears, even if the next response is older', async () => {
+  const { demo, dispatch, open, own, titles } = await createWatchlistStore();
+  const { watchlistExternalId } = own;
+  const path = `v4/user/watchlist/${watchlistExternalId}`;
+  const { body } = await demo.get(path);
+  demo.world.faults.add({ method: 'GET', path: `/api/${path}`, status: 200, body });
+  await open();
+  const [{ id: contentId, type: contentType }, ...others] = titles() as [ContentItem];
+  await demo.delete(`${path}/content/${contentType}/${contentId}`);
+  const removal = { watchlistExternalId, contentId, contentType };
+  const failure = await new Promise((callback) =>
+    dispatch(WatchlistActions.removeContentRequest({ ...removal, callback })),
+  );
+  expect(failure).toMatchObject({ status: 404 });
+  await open();
+  expect(titles()).toEqual(others);
+});
+
 test('several titles can be removed at the same time', async () => {
   const { dispatch, open, own, titles } = await createWatchlistStore();
   const { watchlistExternalId } = own;
