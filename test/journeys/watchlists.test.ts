@@ -1,12 +1,13 @@
 import { expect, test } from 'vitest';
-import { moveFocusTo, openTitlePage } from '../playing';
+import { series } from '../../demo/catalogue/titles';
+import { moveFocusTo, moveFocusToRow, openTitlePage } from '../playing';
 import { signIn } from '../signIn';
 import { type Television, turnOn, withTelevision } from '../television';
 
 withTelevision();
 
-const openWatchlists = async ({ failsFirst = false } = {}) => {
-  const device = await turnOn({
+const turnOnWithWatchlists = () =>
+  turnOn({
     async before(device) {
       await signIn(device);
       await fetch(`${device.demo.address}/control/realm-settings`, {
@@ -16,6 +17,8 @@ const openWatchlists = async ({ failsFirst = false } = {}) => {
       });
     },
   });
+
+async function openWatchlists(device: Television, { failsFirst = false } = {}) {
   const { page, press, focus, demo } = device;
   if (failsFirst) {
     demo.world.faults.add({ path: '/api/v3/user/watchlist', status: 503, times: 1 });
@@ -31,8 +34,7 @@ const openWatchlists = async ({ failsFirst = false } = {}) => {
     await press('Enter');
   }
   await expect.poll(focus).toMatch(/^WATCHLISTS_CARD_ROW-/);
-  return device;
-};
+}
 
 async function removeTitle({ press, focus }: Television) {
   await press('Enter');
@@ -41,8 +43,9 @@ async function removeTitle({ press, focus }: Television) {
 }
 
 test('a title can be removed from a watchlist, unless another viewer has shared the list', async () => {
-  const device = await openWatchlists({ failsFirst: true });
+  const device = await turnOnWithWatchlists();
   const { page, press, focus, demo } = device;
+  await openWatchlists(device, { failsFirst: true });
   const tile = (await focus()) ?? '';
   const images = () =>
     page.$$eval(`[data-focus-key="${tile}"] img`, (images) =>
@@ -97,4 +100,24 @@ test('a title can be removed from a watchlist, unless another viewer has shared 
   await moveFocusTo('-WATCHLISTS', 'ArrowLeft', device);
   await press('Escape');
   await expect.poll(focus).toBe('SIDE_NAV_BAR-ACCOUNT');
+});
+
+test('an added season is in the watchlist, even if the service still sends the older one', async () => {
+  const device = await turnOnWithWatchlists();
+  const { page, press, focus, demo } = device;
+  await moveFocusToRow('series', device);
+  await openTitlePage(device);
+  await moveFocusTo('watchlist', 'ArrowRight', device);
+  // Accept the change without applying it.
+  demo.world.faults.add({ path: '/api/v4/user/watchlist/*', method: 'POST', status: 204 });
+  await press('Enter');
+  await expect.poll(focus).toMatch(/^ADD_TO_WATCHLIST-/);
+  await press('Enter');
+  await page.getByText('Added to your watchlist').waitFor();
+  await page.getByText('Added to your watchlist').waitFor({ state: 'detached' });
+  await press('Escape');
+  await openWatchlists(device);
+  await press('Enter');
+  const id = series[0]?.seasons[0]?.id;
+  await page.locator(`[data-focus-key^="WATCHLIST_VIDEO_CARD-${id}-"]`).waitFor();
 });

@@ -3,6 +3,7 @@ import type { Cursor } from '../core/paging';
 import { convertUnixToISO } from '../core/times';
 import type { BucketAnswer, ContentList, SectionAnswer } from './actions';
 import { withRecentFavourites } from './favourites';
+import { withRecentHistory } from './history';
 import type { BucketShortcut, ContentItem, Id, SectionLoadProps } from './model';
 import { getContentEndpoint } from './playback';
 import type { ProgrammeRecord } from './programmes';
@@ -101,7 +102,8 @@ export const ContentApi = {
       api.get<SectionAnswer | BucketAnswer | null>(path, { ...v4, queryParams }),
     );
     if (!answer) throw new Error('The service has returned no section');
-    return withRecentFavourites(answer, path, !queryParams?.lastSeen);
+    const isFirstPage = !queryParams?.lastSeen;
+    return withRecentHistory(withRecentFavourites(answer, path, isFirstPage), path, isFirstPage);
   },
 
   getEPGChannelsByChannelId: ({

@@ -12,7 +12,7 @@ import type { ContentBucket, ContentItem, ContentKey, Id } from './model';
 import { groupVideosByDay } from './playback';
 import { isBucketEPG, isContentEPG, isContentVod } from './predicates';
 import { generatePlaceholderProgramme } from './programmes';
-import { BucketType, ContentSection } from './vocabulary';
+import { BucketType, ContentSection, EContentType } from './vocabulary';
 
 /** A row with its items instead of their keys, for screens. */
 export type Row = ContentBucket<ContentItem>;
@@ -33,6 +33,16 @@ const getContentArrayByIds = (
   const contents = getContents(state);
   return (keys ?? []).flatMap((key) => contents.get(key) ?? []);
 };
+
+/** The types of videos. The service can use any of them for the same video. */
+const videoTypes = [EContentType.VOD, EContentType.VOD_VIDEO, EContentType.SEASON_VOD];
+
+/** Returns a video by its id, whichever type it has in the store. */
+const getVideo = (state: AppState, id: Id) =>
+  getContentArrayByIds(
+    state,
+    videoTypes.map((type) => `${type}.${id}`),
+  )[0];
 
 const getContentStartDate = (state: AppState, key: ContentKey) => getContent(state, key)?.startDate;
 
@@ -147,6 +157,7 @@ export const ContentSelectors = {
   getState,
   getContents,
   getContent,
+  getVideo,
   getContentArrayByIds,
   getContentList: getContentArrayByIds,
   getContentStartDate,

@@ -2,7 +2,14 @@ import { $tokens } from '../../../foundation/tokens';
 import { isEqual, noop } from '../../../foundation/values';
 import { withoutNulls } from '../../../foundation/withoutNulls';
 import { type RecentChange, restartNote } from '../../../platform/application';
-import { isContentEPG, isContentLive, isContentVod } from '../content/predicates';
+import {
+  isContentEPG,
+  isContentLive,
+  isContentPlaylist,
+  isContentVod,
+  isContentVodSeason,
+  isContentVodSeries,
+} from '../content/predicates';
 import { UserProfileType } from '../userProfile/model';
 import { merge } from './merge';
 
@@ -42,6 +49,14 @@ function getOwner(key: string) {
   return isShared ? sub : `${sub}.${pro?.id ?? ''}`;
 }
 
+const CONTENT_KINDS = [
+  ['VOD', isContentVod],
+  ['LIVE', isContentLive],
+  ['PLAYLIST', isContentPlaylist],
+  ['SEASON', isContentVodSeason],
+  ['SERIES', isContentVodSeries],
+] as const;
+
 /**
  * Returns a key such as "VOD.1234", which is the same in all responses that contain the record. Returns
  * undefined for records that this device never changes.
@@ -55,9 +70,8 @@ function getKey(record: object): string | undefined {
   if (watchlistExternalId) return `WATCHLIST.${watchlistExternalId}`;
   if (isRecord(licence)) return `LICENCE.${licence.id}`;
   if (isContentEPG({ type })) return `EPG.${channelId}`;
-  if (id === undefined) return undefined;
-  if (isContentVod({ type })) return `VOD.${id}`;
-  return isContentLive({ type }) ? `LIVE.${id}` : undefined;
+  const [kind] = CONTENT_KINDS.find(([, isOfKind]) => isOfKind({ type })) ?? [];
+  return kind && id !== undefined ? `${kind}.${id}` : undefined;
 }
 
 /** Returns the changes of this account and this profile that responses may still lack. */

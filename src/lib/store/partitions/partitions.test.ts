@@ -85,6 +85,41 @@ test('missing fields of a page count as empty lists', async () => {
   expect(partitions()).toMatchObject({ isFetching: false, pagingResponse: { lastSeen: '' } });
 });
 
+test('a changed selection stays, even if the next responses are older', async () => {
+  const statuses = { reds: 'SELECTED', blues: 'AVAILABLE', greens: 'SELECTED', golds: 'AVAILABLE' };
+  const [reds, blues, ...others] = Object.entries(statuses).map(([value, status]) => ({
+    value,
+    status,
+  }));
+  const teams = {
+    name: 'favourites',
+    mappingKey: 'teams',
+    options: createPage([reds, blues], 'b'),
+  };
+  const sports = { name: 'sports', mappingKey: 'sports', options: createPage([reds]) };
+  const answers = [createPage([teams, sports]), createPage(others)];
+  const store = createStore(...answers, { authorisationToken: 'token' }, ...answers);
+  const { dispatch, next, partitions } = store;
+  const getSelected = async () => {
+    dispatch(PartitionsActions.fetchPartitionsRequest());
+    await next(PartitionsActions.fetchPartitionsSuccess);
+    const page = { lastSeen: 'b', partitionName: 'favourites' };
+    dispatch(PartitionsActions.fetchPartitionOptionsNextPageRequest(page));
+    await next(PartitionsActions.fetchPartitionOptionsNextPageSuccess);
+    return partitions().data.map(({ options }) =>
+      options.items.filter(({ status }) => status === 'SELECTED').map(({ value }) => value),
+    );
+  };
+  expect(await getSelected()).toEqual([['reds', 'greens'], ['reds']]);
+  const change = {
+    partitionDataToAdd: { teams: ['blues', 'golds'] },
+    partitionDataToDelete: { teams: ['reds'] },
+  };
+  dispatch(PartitionsActions.updateUserPartitionsRequest(change));
+  await next(PartitionsActions.updateUserPartitionsSuccess);
+  expect(await getSelected()).toEqual([['blues', 'greens', 'golds'], ['reds']]);
+});
+
 test('the new token is only passed to the callback, and not to actions', async () => {
   const { dispatch, next, sendRequest, sent } = createStore({ authorisationToken: 'secret' });
   const change = { partitionDataToAdd: { teams: ['reds'] }, partitionDataToDelete: {} };

@@ -1,4 +1,5 @@
 import type { Saga } from 'redux-saga';
+import { withoutNulls } from '../../../foundation/withoutNulls';
 import { api, dataOf } from '../core/api';
 import type { Cursor } from '../core/paging';
 import { every } from '../core/workflows';
@@ -9,6 +10,8 @@ import {
   PartitionsActions,
   type PartitionType,
 } from './actions';
+import { rememberSelection, withRecentSelection } from './recentSelection';
+import { PartitionsSelectors } from './selectors';
 
 const PATH = '/partition';
 const PER_PAGE = '20';
@@ -40,17 +43,27 @@ export const PartitionsApi = {
     dataOf(api.put<{ authorisationToken?: string }>(PATH, change, { version: 'v4' })),
 };
 
+/** Requests a page of partitions. Their selected options include the recent changes of the viewer. */
+async function requestPartitions(request?: { lastSeen?: Cursor; useAuth?: boolean }) {
+  const page = withoutNulls(await PartitionsApi.getPartitions(request));
+  const items = page.items?.map((type) => ({
+    ...type,
+    options: type.options && withRecentSelection(type.options, type.mappingKey, PATH),
+  }));
+  return { ...page, items };
+}
+
 export const partitionsSagas: Saga[] = [
   every(PartitionsActions.fetchPartitionsRequest, {
     name: 'partitions:saga:handleFetchPartitions',
-    request: PartitionsApi.getPartitions,
+    request: requestPartitions,
     subject: () => 'partitions',
     success: PartitionsActions.fetchPartitionsSuccess,
     failure: PartitionsActions.fetchPartitionsFailure,
   }),
   every(PartitionsActions.fetchPartitionsNextPageRequest, {
     name: 'partitions:saga:handleFetchNextPartitions',
-    request: PartitionsApi.getPartitions,
+    request: requestPartitions,
     subject: () => 'partitions',
     isNextPage: true,
     success: PartitionsActions.fetchPartitionsNextPageSuccess,
@@ -58,7 +71,12 @@ export const partitionsSagas: Saga[] = [
   }),
   every(PartitionsActions.fetchPartitionOptionsNextPageRequest, {
     name: 'partitions:saga:handleFetchNextPartitionOptions',
-    request: PartitionsApi.getNextPartitionOptions,
+    async request(request, state) {
+      const page = withoutNulls(await PartitionsApi.getNextPartitionOptions(request));
+      const { partitionName, lastSeen } = request;
+      const { mappingKey = '' } = PartitionsSelectors.getPartition(state, partitionName) ?? {};
+      return withRecentSelection(page, mappingKey, `${PATH} ${lastSeen}`);
+    },
     subject: () => 'partitions',
     isNextPage: true,
     success: (page, { partitionName }) =>
@@ -73,7 +91,10 @@ export const partitionsSagas: Saga[] = [
         throw new Error('The service sent no session token for the selection');
       return authorisationToken;
     },
-    success: () => PartitionsActions.updateUserPartitionsSuccess(),
+    success(_, change) {
+      rememberSelection(change);
+      return PartitionsActions.updateUserPartitionsSuccess();
+    },
     failure: PartitionsActions.updateUserPartitionsFailure,
     onSuccess: ({ callback }, authorisationToken) => callback?.(authorisationToken),
     onFailure: ({ callback }) => callback?.(),

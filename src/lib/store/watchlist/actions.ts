@@ -36,6 +36,7 @@ type WithSuccessCallback = { callback?: () => void };
 /** The callback is called after success and after failure. After a failure, it receives the reason. */
 type WithOutcomeCallback = { callback?: (failure?: Failure) => void };
 type ChangedWatchlist = { watchlist?: WatchlistRecord };
+export type AddedContent = ById & { content: { contentType: string; id: string }[] };
 type VideoChange = ById & WithSuccessCallback & { contentId: Id };
 
 const action = creators('Watchlist');
@@ -67,9 +68,7 @@ export const WatchlistActions = {
   removeVodSuccess: action<ChangedWatchlist>('REMOVE_VOD_SUCCESS'),
   fetchNextVodsRequest: action<PageRequest>('FETCH_NEXT_VODS_REQUEST'),
   fetchNextVodsSuccess: action<DetailedWatchlist>('FETCH_NEXT_VODS_SUCCESS'),
-  saveRequest: action<{
-    watchlist: Pick<WatchlistRecord, 'ownerExternalId' | 'watchlistExternalId'>;
-  }>('SAVE_REQUEST'),
+  saveRequest: action<{ watchlist: WatchlistRecord }>('SAVE_REQUEST'),
   saveSuccess: action<unknown>('SAVE_SUCCESS'),
   addVodRequest: action<VideoChange>('ADD_VOD_REQUEST'),
   addVodSuccess: action<ChangedWatchlist>('ADD_VOD_SUCCESS'),
@@ -81,9 +80,7 @@ export const WatchlistActions = {
   fetchContentByIdSuccess: action<DetailedWatchlist>('FETCH_CONTENT_BY_ID_SUCCESS'),
   fetchNextContentRequest: action<PageRequest>('FETCH_NEXT_CONTENT_REQUEST'),
   fetchNextContentSuccess: action<Collection>('FETCH_NEXT_CONTENT_SUCCESS'),
-  addContentRequest: action<
-    ById & WithOutcomeCallback & { content: { contentType: string; id: string }[] }
-  >('ADD_CONTENT_REQUEST'),
+  addContentRequest: action<AddedContent & WithOutcomeCallback>('ADD_CONTENT_REQUEST'),
   addContentSuccess: action('ADD_CONTENT_SUCCESS'),
   removeContentRequest: action<ById & WithOutcomeCallback & { contentId: Id; contentType: string }>(
     'REMOVE_CONTENT_REQUEST',

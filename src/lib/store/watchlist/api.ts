@@ -1,5 +1,6 @@
 import type { ContentItem, Id } from '../content/model';
 import { api, dataOf } from '../core/api';
+import { failureOf, isNotFound } from '../core/failures';
 import type { Cursor, PagingInfo } from '../core/paging';
 import {
   type DetailedWatchlist,
@@ -7,6 +8,7 @@ import {
   type WatchlistOwnership,
   type WatchlistRecord,
 } from './actions';
+import { findCreatedWatchlist, withRecentTitles, withRecentWatchlists } from './recentWatchlists';
 
 const PATH = '/user/watchlist';
 export const PER_PAGE = 25;
@@ -20,8 +22,7 @@ interface Page {
   lastSeen?: Cursor;
   rpp?: number;
 }
-type PageRequest = ById & Page;
-interface Owned extends PageRequest {
+interface Owned extends ById, Page {
   ownerExternalId?: string;
   ownership?: WatchlistOwnership;
 }
@@ -36,23 +37,31 @@ const createPath = (...parts: (Id | undefined)[]) =>
 const createPageQuery = ({ lastSeen, rpp = PER_PAGE }: Page) => ({
   queryParams: { rpp, lastSeen: lastSeen ?? undefined },
 });
+/** Returns a text that identifies the responses to a request. */
+const addressOf = (path: string, options: object) => `${path} ${JSON.stringify(options)}`;
 
-const createFetch = (version: Version) => (request: Owned) => {
-  const { watchlistExternalId: id, ownerExternalId, ownership, ...page } = request;
-  // The URL of a shared watchlist also contains the id of its owner, and ends with a slash.
-  const isShared = ownership === WATCHLIST_OWNERSHIP.SHARED;
-  const path = isShared ? createPath(id, ownerExternalId, '') : createPath(id);
-  return dataOf(api.get<DetailedWatchlist>(path, { ...version, ...createPageQuery(page) }));
-};
-const createNextPageFetch =
-  (version: Version) =>
-  ({ watchlistExternalId, ...page }: PageRequest) =>
-    dataOf(
-      api.get<DetailedWatchlist>(createPath(watchlistExternalId), {
-        ...version,
-        ...createPageQuery(page),
-      }),
-    );
+const createFetch = (version: Version) =>
+  async function fetchPage(request: Owned): Promise<DetailedWatchlist> {
+    const { watchlistExternalId: id, ownerExternalId, ownership, ...page } = request;
+    // The URL of a shared watchlist also contains the id of its owner, and ends with a slash.
+    const isShared = ownership === WATCHLIST_OWNERSHIP.SHARED;
+    const path = isShared ? createPath(id, ownerExternalId, '') : createPath(id);
+    const options = { ...version, ...createPageQuery(page) };
+    const sent = await dataOf(api.get<DetailedWatchlist>(path, options)).catch((error) => {
+      // The replica that has responded may not know a new watchlist yet.
+      const created = isNotFound(failureOf(error)) && findCreatedWatchlist(id);
+      if (created) return created;
+      throw error;
+    });
+    const watchlist = withRecentTitles(sent, addressOf(path, options));
+    const { content, pagingInfo } = watchlist;
+    // Continue with the next page if the viewer has removed all titles of this one: screens only load
+    // more when a title has the focus.
+    const isCleared = content?.length === 0 && sent.content?.length;
+    return isCleared && pagingInfo?.moreDataAvailable
+      ? fetchPage({ ...request, lastSeen: pagingInfo.lastSeen })
+      : watchlist;
+  };
 
 interface Collection {
   watchlists: WatchlistRecord[];
@@ -63,11 +72,15 @@ interface Collection {
  * Requests for watchlists. Version 3 of the API supports only videos, version 4 all types of titles.
  */
 export const WatchlistApi = {
-  fetch: (page: Page) => dataOf(api.get<Collection>(PATH, { ...v3, ...createPageQuery(page) })),
+  async fetch(page: Page) {
+    const options = { ...v3, ...createPageQuery(page) };
+    const collection = await dataOf(api.get<Collection>(PATH, options));
+    return withRecentWatchlists(collection, addressOf(PATH, options), !page.lastSeen);
+  },
   fetchById: createFetch(v3),
-  fetchNextVods: createNextPageFetch(v3),
+  fetchNextVods: createFetch(v3),
   fetchContentById: createFetch(v4),
-  fetchNextContent: createNextPageFetch(v4),
+  fetchNextContent: createFetch(v4),
 
   async create(name: string) {
     const { id } = await dataOf(api.post<{ id: Id }>(PATH, { name }, v3));

@@ -11,18 +11,18 @@ const getThumbnails = (items: Pick<ContentItem, 'thumbnailUrl'>[]): string[] =>
 
 /**
  * Replaces the titles of a watchlist with their keys, because the titles are stored in the slice
- * `content`.
+ * `content`. Removes duplicates: a title moves to another page if the list changes between two requests.
  */
 const normalizeDetailedWatchlist = (answer: DetailedWatchlist): WatchlistRecord => ({
   ...answer,
-  content: normalizeContentList(answer.content).ids,
+  content: [...new Set(normalizeContentList(answer.content).ids)],
 });
 
 function normalizeWatchlistCollection(answer: WatchlistRecord[] | undefined) {
   const records = withoutInvalidFields(answer ?? []);
   return {
     entities: Object.fromEntries(records.map((record) => [record.watchlistExternalId, record])),
-    ids: records.map(({ watchlistExternalId }) => watchlistExternalId),
+    ids: [...new Set(records.map(({ watchlistExternalId }) => watchlistExternalId))],
   };
 }
 

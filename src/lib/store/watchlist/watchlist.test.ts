@@ -1,6 +1,6 @@
 import { beforeEach, expect, test, vi } from 'vitest';
 import { videos } from '../../../../demo/catalogue/catalogue';
-import type { ContentItem } from '../content/model';
+import type { ContentItem, Id } from '../content/model';
 import { contentReducer } from '../content/reducer';
 import { ProfileActions } from '../profile/actions';
 import { serviceForTest, storeForTest } from '../testing';
@@ -118,6 +118,39 @@ test('a title that is added to an opened watchlist appears there immediately', a
   expect(titles()).toEqual([...before, added]);
 });
 
+test('a removed title returns if another device adds it after the removal', async () => {
+  const { demo, dispatch, next, open, own, titles } = await createWatchlistStore();
+  const { watchlistExternalId } = own;
+  await open();
+  const [removed, ...others] = titles() as [ContentItem, ...ContentItem[]];
+  const { id: contentId, type: contentType } = removed;
+  dispatch(WatchlistActions.removeContentRequest({ watchlistExternalId, contentId, contentType }));
+  await next(WatchlistActions.fetchByIdSuccess);
+  expect(titles()).toEqual(others);
+  const content = [{ contentType, id: String(contentId) }];
+  await demo.post(`v4/user/watchlist/${watchlistExternalId}/content`, { body: { content } });
+  await open();
+  expect(titles()).toEqual([...others, removed]);
+});
+
+test('a title that another device has removed already disappears, even if the next response is older', async () => {
+  const { demo, dispatch, open, own, titles } = await createWatchlistStore();
+  const { watchlistExternalId } = own;
+  const path = `v4/user/watchlist/${watchlistExternalId}`;
+  const { body } = await demo.get(path);
+  demo.world.faults.add({ method: 'GET', path: `/api/${path}`, status: 200, body });
+  await open();
+  const [{ id: contentId, type: contentType }, ...others] = titles() as [ContentItem];
+  await demo.delete(`${path}/content/${contentType}/${contentId}`);
+  const removal = { watchlistExternalId, contentId, contentType };
+  const failure = await new Promise((callback) =>
+    dispatch(WatchlistActions.removeContentRequest({ ...removal, callback })),
+  );
+  expect(failure).toMatchObject({ status: 404 });
+  await open();
+  expect(titles()).toEqual(others);
+});
+
 test('several titles can be removed at the same time', async () => {
   const { dispatch, open, own, titles } = await createWatchlistStore();
   const { watchlistExternalId } = own;
@@ -131,24 +164,69 @@ test('several titles can be removed at the same time', async () => {
   await vi.waitFor(() => expect(titles()).toEqual(before.slice(2)));
 });
 
-test('a watchlist can be created, renamed and deleted', async () => {
-  const { dispatch, next, own, state } = await createWatchlistStore();
-  const created = new Promise((callback) =>
-    dispatch(WatchlistActions.createRequest({ name: 'Rainy days', callback })),
-  );
-  expect(await created).toEqual(expect.any(String));
+/**
+ * Lets the service accept all changes without applying them. This is what clients see while replicas
+ * lack the changes.
+ */
+function delayChanges({ world }: { world: { faults: { add(fault: object): void } } }) {
+  const path = '/api/v3/user/watchlist';
+  world.faults.add({ method: 'POST', path, status: 200, body: { id: 'new' } });
+  for (const method of ['POST', 'PUT', 'DELETE'])
+    world.faults.add({ method, path: '/api/*', status: 204 });
+}
 
-  const { watchlistExternalId, ownerExternalId: ownerExid } = own;
-  dispatch(WatchlistActions.renameRequest({ watchlistExternalId, name: 'Sunny days' }));
-  await next(WatchlistActions.renameSuccess);
-  expect(WatchlistSelectors.getWatchlistById(state(), watchlistExternalId)?.name).toBe(
-    'Sunny days',
-  );
-  dispatch(WatchlistActions.deleteRequest({ watchlistExternalId, ownerExid }));
-  await next(WatchlistActions.deleteSuccess);
-  const ids = WatchlistSelectors.getState(state()).watchlists.map((one) => one.watchlistExternalId);
-  expect(ids).not.toContain(watchlistExternalId);
-});
+test.each(['current', 'older'])(
+  'with %s responses, a watchlist can be created, filled, renamed and deleted',
+  async (age) => {
+    const store = await createWatchlistStore();
+    const { demo, dispatch, next, open, own, friends, state, titles } = store;
+    await open(friends);
+    const [film, other] = titles(friends.watchlistExternalId) as [ContentItem, ContentItem];
+    const show = titles(friends.watchlistExternalId).find(({ type }) => type === 'VOD_SERIES');
+    if (!show) throw new Error('The shared watchlist needs a series');
+    if (age === 'older') delayChanges(demo);
+    const overview = async () => {
+      dispatch(WatchlistActions.fetchRequest());
+      await next(WatchlistActions.fetchSuccess);
+      const { watchlists } = WatchlistSelectors.getState(state());
+      return watchlists.map(({ name, thumbnails }) => [name, thumbnails?.length]);
+    };
+    const others = [own, friends].map(({ name }) => [name, 4]);
+
+    const watchlistExternalId = await new Promise<Id>((callback) =>
+      dispatch(WatchlistActions.createRequest({ name: 'Rainy days', callback })),
+    );
+    expect(await overview()).toEqual([['Rainy days', 0], ...others]);
+    const created = WatchlistSelectors.getWatchlistById(state(), watchlistExternalId);
+    if (!created) throw new Error('The new watchlist is missing');
+    await open(created);
+    expect(titles(watchlistExternalId)).toEqual([]);
+
+    for (const { id, type: contentType } of [film, show, other]) {
+      const content = [{ contentType, id: String(id) }];
+      dispatch(WatchlistActions.addContentRequest({ watchlistExternalId, content }));
+      await next(WatchlistActions.fetchByIdSuccess);
+    }
+    expect(titles(watchlistExternalId)).toEqual([film, show, other]);
+    for (const { id: contentId, type: contentType } of [film, show]) {
+      const removal = { watchlistExternalId, contentId, contentType };
+      dispatch(WatchlistActions.removeContentRequest(removal));
+      await next(WatchlistActions.fetchByIdSuccess);
+    }
+    expect(titles(watchlistExternalId)).toEqual([other]);
+    dispatch(WatchlistActions.renameRequest({ watchlistExternalId, name: 'Sunny days' }));
+    await next(WatchlistActions.renameSuccess);
+    expect(await overview()).toEqual([['Sunny days', 1], ...others]);
+
+    const { ownerExternalId: ownerExid } = created;
+    expect(ownerExid).toBe(own.ownerExternalId);
+    for (const id of [watchlistExternalId, own.watchlistExternalId]) {
+      dispatch(WatchlistActions.deleteRequest({ watchlistExternalId: id, ownerExid }));
+      await next(WatchlistActions.deleteSuccess);
+    }
+    expect(await overview()).toEqual(others.slice(1));
+  },
+);
 
 test.each([
   ['a duplicate title', undefined, 409],
@@ -186,7 +264,8 @@ test('further titles are added to the loaded ones, without duplicates', () => {
     content: ids.map((id) => ({ id, type: 'LIVE_EVENT' }) as ContentItem),
     pagingInfo: { lastSeen, moreDataAvailable: true },
   });
-  dispatch(WatchlistActions.fetchByIdSuccess(page('a', 1, 2)));
+  // Begin with two pages that overlap, because the list has changed between their requests.
+  dispatch(WatchlistActions.fetchByIdSuccess(page('a', 1, 2, 1)));
   dispatch(WatchlistActions.fetchNextVodsSuccess(page('b', 3)));
   // Store the same page again, as happens after two requests for it.
   dispatch(WatchlistActions.fetchNextVodsSuccess(page('b', 3)));
@@ -214,6 +293,27 @@ test('a watchlist is reloaded as far as it was loaded before, with several reque
   await next(WatchlistActions.fetchByIdSuccess);
   expect(titles()).toHaveLength(129);
   expect(titles().map(({ id }) => id)).not.toContain(contentId);
+});
+
+test('if the viewer has removed a whole page of a watchlist, older responses still lead to the next one', async () => {
+  const { demo, dispatch, next, open, own, titles } = await createWatchlistStore();
+  const { watchlistExternalId } = own;
+  await open();
+  const content = videos
+    .filter(({ id }) => !titles().some((title) => title.id === id))
+    .slice(0, 20)
+    .map(({ id }) => ({ id: String(id), contentType: 'VOD' }));
+  dispatch(WatchlistActions.addContentRequest({ watchlistExternalId, content }));
+  await next(WatchlistActions.fetchByIdSuccess);
+  expect(titles()).toHaveLength(25);
+
+  delayChanges(demo);
+  for (const { id: contentId, type: contentType } of titles()) {
+    const removal = { watchlistExternalId, contentId, contentType };
+    dispatch(WatchlistActions.removeContentRequest(removal));
+  }
+  const expected = content.slice(-2).map(({ id }) => Number(id));
+  await vi.waitFor(() => expect(titles().map(({ id }) => id)).toEqual(expected), 5000);
 });
 
 test.each([
@@ -249,7 +349,7 @@ test('further watchlists are added without duplicates, and an opened one keeps i
   const { dispatch, state } = storeForTest(slices);
   const pagingInfo = { lastSeen: 'a', moreDataAvailable: true };
   const list = { watchlistExternalId: 7, name: 'Mine' };
-  dispatch(WatchlistActions.fetchSuccess({ watchlists: [list], pagingInfo }));
+  dispatch(WatchlistActions.fetchSuccess({ watchlists: [list, list], pagingInfo }));
   const content = [{ id: 1, type: 'VOD' } as ContentItem];
   dispatch(WatchlistActions.fetchByIdSuccess({ ...list, content }));
   const watchlists = [list, null, { watchlistExternalId: 8 }] as WatchlistRecord[];

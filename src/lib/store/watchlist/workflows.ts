@@ -1,15 +1,30 @@
 import type { Saga } from 'redux-saga';
 import { isEqual } from '../../../foundation/values';
 import type { Id } from '../content/model';
+import { keyOf } from '../content/normalise';
 import { ContentSelectors } from '../content/selectors';
 import { EContentType } from '../content/vocabulary';
 import type { Creator } from '../core/actions';
-import { type Failure, failureOf } from '../core/failures';
+import { type Failure, failureOf, isNotFound } from '../core/failures';
+import { storeChange } from '../core/recentChanges';
 import { reloadEntries } from '../core/reloadEntries';
 import { every, type Steps } from '../core/workflows';
 import type { AppState } from '../slices';
-import { WatchlistActions as Actions, type OwnedRequest, type WatchlistRecord } from './actions';
+import {
+  WatchlistActions as Actions,
+  type OwnedRequest,
+  WATCHLIST_OWNERSHIP,
+  type WatchlistRecord,
+} from './actions';
 import { PER_PAGE, WatchlistApi } from './api';
+import {
+  rememberAddedTitles,
+  rememberCreatedWatchlist,
+  rememberRemovedTitle,
+  rememberThumbnails,
+  rememberWatchlist,
+  type Title,
+} from './recentWatchlists';
 import { WatchlistSelectors } from './selectors';
 import { isNormalizedDetailedWatchlist } from './shapes';
 import { WatchlistTransformers } from './transformers';
@@ -96,11 +111,16 @@ function updateTitles(
   return { watchlist: { ...watchlist, content, thumbnails } };
 }
 
-const removeTitle = (state: AppState, request: ById, removedKey: string) =>
-  updateTitles(state, request, (keys) => {
-    const content = keys.filter((key) => key !== removedKey);
+/** Returns a stored watchlist without a title that the viewer has removed, and remembers the removal. */
+function removeTitle(state: AppState, request: ById, title: Title) {
+  const change = updateTitles(state, request, (keys) => {
+    const content = keys.filter((key) => key !== keyOf(title));
     return { content, thumbnailKeys: content };
   });
+  rememberThumbnails(state, request, change.watchlist?.thumbnails);
+  rememberRemovedTitle(request, title);
+  return change;
+}
 
 /** Returns the titles of a watchlist after moving one of them to another position. */
 function moveTitle(
@@ -161,34 +181,53 @@ export const watchlistSagas: Saga[] = [
 
   createSaga(Actions.createRequest, 'handleCreateWatchlistRequest', {
     request: ({ name }) => WatchlistApi.create(name),
-    success: Actions.createSuccess,
+    success(created, { name }, state) {
+      rememberCreatedWatchlist(state, { ...created, name });
+      return Actions.createSuccess(created);
+    },
     onSuccess: ({ callback }, { watchlistExternalId }) => callback?.(watchlistExternalId),
   }),
   createSaga(Actions.deleteRequest, 'handleDeleteWatchlistRequest', {
     request: WatchlistApi.remove,
-    success: Actions.deleteSuccess,
+    success(deleted, { watchlistExists = true }) {
+      // Don't remember a watchlist that was only missing in a response: the response may be older than
+      // the watchlist.
+      if (watchlistExists) rememberWatchlist(deleted, false);
+      return Actions.deleteSuccess(deleted);
+    },
     ...notifySuccess,
   }),
   createSaga(Actions.renameRequest, 'handleRenameWatchlistRequest', {
     request: WatchlistApi.rename,
-    success: Actions.renameSuccess,
+    success(renamed, { watchlistExternalId }, state) {
+      const before = WatchlistSelectors.getNormalizedWatchlistById(state, watchlistExternalId);
+      if (before) storeChange(before, { name: renamed.name });
+      return Actions.renameSuccess(renamed);
+    },
     ...notifySuccess,
   }),
   createSaga(Actions.saveRequest, 'handleSaveWatchlistRequest', {
     request: ({ watchlist }) => WatchlistApi.save(watchlist),
-    success: Actions.saveSuccess,
+    success(answer, { watchlist }) {
+      rememberWatchlist({ ...watchlist, ownership: WATCHLIST_OWNERSHIP.SHARED }, true);
+      return Actions.saveSuccess(answer);
+    },
   }),
 
   createSaga(Actions.addVodRequest, 'handleAddVodToWatchlistRequest', {
     request: ({ contentId, watchlistExternalId }) =>
       WatchlistApi.addVod(contentId, watchlistExternalId),
-    success: (_, request, state) =>
-      Actions.addVodSuccess(
+    success(_, request, state) {
+      const { watchlistExternalId, contentId: id } = request;
+      const content = [{ contentType: EContentType.VOD, id: String(id) }];
+      rememberAddedTitles(state, { watchlistExternalId, content });
+      return Actions.addVodSuccess(
         updateTitles(state, request, (keys) => ({
-          content: [...keys, `${EContentType.VOD}.${request.contentId}`],
+          content: [...keys, `${EContentType.VOD}.${id}`],
           thumbnailKeys: keys,
         })),
-      ),
+      );
+    },
     ...notifySuccess,
   }),
   createSaga(Actions.removeVodRequest, 'handleRemoveVodFromWatchlistRequest', {
@@ -196,14 +235,16 @@ export const watchlistSagas: Saga[] = [
       WatchlistApi.removeVod(watchlistExternalId, contentId),
     success: (_, request, state) =>
       Actions.removeVodSuccess(
-        removeTitle(state, request, `${EContentType.VOD}.${request.contentId}`),
+        removeTitle(state, request, { type: EContentType.VOD, id: request.contentId }),
       ),
     ...notifySuccess,
   }),
   createSaga(Actions.addContentRequest, 'handleAddContentToWatchlistRequest', {
     request: ({ watchlistExternalId, content }) =>
       WatchlistApi.addContent(watchlistExternalId, { content }),
-    success(_, { watchlistExternalId }, state) {
+    success(_, request, state) {
+      rememberAddedTitles(state, request);
+      const { watchlistExternalId } = request;
       // If the watchlist was opened before, load it again, so that it contains the new title when the
       // viewer returns to it.
       const stored = WatchlistSelectors.getNormalizedWatchlistById(state, watchlistExternalId);
@@ -217,12 +258,18 @@ export const watchlistSagas: Saga[] = [
       WatchlistApi.removeContent(watchlistExternalId, contentType, contentId),
     success: (_, request, state) => [
       Actions.removeContentSuccess(
-        removeTitle(state, request, `${request.contentType}.${request.contentId}`),
+        removeTitle(state, request, { type: request.contentType, id: request.contentId }),
       ),
       // Load the watchlist again, because removing a title changes the cursor of its next page.
       Actions.fetchContentByIdRequest({ watchlistExternalId: request.watchlistExternalId }),
     ],
-    ...notifyOutcome,
+    onSuccess: notifyOutcome.onSuccess,
+    onFailure(request, error) {
+      const { contentType: type, contentId: id } = request;
+      // The title was already removed on another device, but older responses still contain it.
+      if (isNotFound(failureOf(error))) rememberRemovedTitle(request, { type, id });
+      notifyOutcome.onFailure(request, error);
+    },
   }),
 
   createSaga(Actions.reorderRequest, 'handleReorderWatchlistRequest', {

@@ -1,6 +1,12 @@
 import { expect, test, vi } from 'vitest';
 import { channels, films } from '../../../../demo/catalogue/titles';
 import { $tokens } from '../../../foundation/tokens';
+import type { SectionAnswer } from '../../../lib/store/content/actions';
+import { ContentApi } from '../../../lib/store/content/api';
+import { ContentMap } from '../../../lib/store/content/ContentMap';
+import { groupVideosByDay } from '../../../lib/store/content/playback';
+import { ContentSection, Endpoints } from '../../../lib/store/content/vocabulary';
+import { type AppStore, setStore } from '../../../lib/store/core/holder';
 import { serviceForTest } from '../../../lib/store/testing';
 import { createBeacon } from './Beacon';
 import { BEACON_ERRORS } from './playbackAlerts';
@@ -129,4 +135,30 @@ test('the last heartbeat is sent at once, even while another one is pending, and
   await answered();
   const sent = heartbeats().map(({ progress, nature = '' }) => `${progress}${nature}`);
   expect(sent.sort()).toEqual(['0', '31last', '51']);
+});
+
+test('a watched film is the latest one in the history, even if the response is older', async () => {
+  const { answered, beacon, demo } = await playback();
+  const getHistory = async () => {
+    const request = { section: ContentSection.HISTORY, endpoint: Endpoints.HISTORY };
+    const answer = (await ContentApi.getSection(request)) as SectionAnswer;
+    return groupVideosByDay(answer.vods ?? []).flatMap(({ videos }) => videos.map(({ id }) => id));
+  };
+  const [latest, ...earlier] = await getHistory();
+  const { body: watched } = await demo.get(`/vod/${earlier[0]}`);
+  const { body: unwatched } = await demo.get(`/vod/${film.id}`);
+  const contents = new ContentMap().with({
+    [`VOD.${watched.id}`]: watched,
+    [`VOD.${film.id}`]: unwatched,
+  });
+  setStore({ getState: () => ({ content: { contents } }) } as unknown as AppStore);
+  // Accept the heartbeats without saving them, so that the history remains the same.
+  demo.world.faults.add({ path: '/beacon', status: 200, body: {} });
+  for (const { id } of [watched, unwatched]) {
+    vi.spyOn(Date, 'now').mockReturnValue(Date.now() + 1000);
+    beacon.video = { type: 'VOD', id, watchProgress: 60 };
+    beacon.send();
+    await answered();
+  }
+  expect(await getHistory()).toEqual([film.id, watched.id, latest, ...earlier.slice(1)]);
 });

@@ -2,6 +2,7 @@ import { services } from '../../../../config/build';
 import type { Http } from '../../../foundation/http/Http';
 import { $tokens } from '../../../foundation/tokens';
 import { noop } from '../../../foundation/values';
+import { rememberWatchedFilm } from '../../../lib/store/content/history';
 import type { Id } from '../../../lib/store/content/model';
 import { httpService, requireResponse } from '../../../lib/store/core/api';
 import { absolute } from '../../../platform/address';
@@ -116,6 +117,7 @@ export class Beacon {
       .catch((failure) => void this.config.onError(failure));
     const interval = (answer?.parsedData?.heartbeatInterval ?? 0) * 1000;
     if (interval >= MIN_BEACON_INTERVAL) this.change({ interval });
+    if (answer && type === 'VOD' && this.session === $tokens.session) rememberWatchedFilm(id);
   }
 
   start() {
