@@ -25,7 +25,8 @@ export async function withRecentEvents(
   answer: LiveEventsAnswer,
   getEvent: (event: { id: Id; type: string }) => Promise<ContentItem | undefined>,
 ): Promise<LiveEventsAnswer> {
-  const { events = [], totalPages, totalResults = 0 } = answer;
+  const { totalPages, totalResults = 0 } = answer;
+  const events = answer.events ?? [];
   const { kept, added } = withRecentEntries(LIVE_EVENTS, events);
   // If there are further pages, a missing event may be on one of them.
   const missing = totalPages > 1 ? [] : await Promise.all(added.map(getEvent));
