@@ -442,20 +442,31 @@ test('a channel is loaded only once, even if the stored data is older than its s
   expect(device.demo.world.log.requestsTo('/api/playback/*')).toHaveLength(1);
 });
 
-test('an event that has just begun can be played, even if its own data and its streams are older than the list of live events', async () => {
-  const event = liveEventsAt(evening).find(
-    (one) => isOpenToAll(one) && one.start > evening - 10 * MINUTE,
-  );
-  const device = await openLiveEvent(event?.id, true, (device) => {
-    device.demo.world.faults.add({ path: '/api/playback/*', status: 200, body: {}, times: 2 });
-    return changeResponse(device, `**/api/v2/event/${event?.id}*`, (record: EventRecord) => {
-      record.live = false;
+test.each<[string, number, typeof openLiveEvent]>([
+  ['the list of live events', 0, openLiveEvent],
+  [
+    'its first response',
+    1,
+    (id, _, before) => turnOn({ path: `/?link=velmora://video/LIVE/${id}`, before }),
+  ],
+])(
+  'an event that has just begun can be played, even if only %s is not older than its start',
+  async (_, freshResponses, open) => {
+    const event = liveEventsAt(evening).find(
+      (one) => isOpenToAll(one) && one.start > evening - 10 * MINUTE,
+    );
+    let responses = 0;
+    const device = await open(event?.id, true, (device) => {
+      device.demo.world.faults.add({ path: '/api/playback/*', status: 200, body: {}, times: 2 });
+      return changeResponse(device, `**/api/v2/event/${event?.id}*`, (record: EventRecord) => {
+        record.live = responses++ < freshResponses;
+      });
     });
-  });
-  await device.page.locator('[data-focus-key$="-play"]:focus').waitFor();
-  await device.press('Enter');
-  await waitForPlayback(device);
-});
+    await device.page.locator('[data-focus-key$="-play"]:focus').waitFor();
+    await device.press('Enter');
+    await waitForPlayback(device);
+  },
+);
 
 test('an event on air does not start before the viewer has seen its fight card, even if the stored data lacks `live`', async () => {
   const event = liveEventsAt(evening).find((one) => isOpenToAll(one) && one.bouts?.length);
