@@ -329,7 +329,7 @@ test.each([
   ['only the first response is not older than its start', false, (index: number) => index > 0],
   ['every other response is older than its start', false, (index: number) => index % 2 > 0],
 ])(
-  'a viewer who waits for a late event reads this until its streams arrive, although %s',
+  'the page of a late event says that it has not started until its streams arrive, although %s',
   async (_, hasMessages, isOld) => {
     const { device, notice, goOnAir, setFresh } = await waitForLateEvent({ hasMessages, isOld });
     const { page } = device;
