@@ -24,6 +24,11 @@ const RECONNECT_SPREAD_MS = 1000;
 const SHORT_DELAYS_PERIOD_MS = 2 * 60_000;
 const MAX_SHORT_DELAY_MS = 15_000;
 /**
+ * Minimum delay between retries while many devices wait for the same content, in milliseconds. Up to the
+ * same time is added at random.
+ */
+const MIN_AWAITED_DELAY_MS = 5000;
+/**
  * Time after the content was loaded, in milliseconds, within which a new failure counts as a repetition of
  * the previous one. For example, the further rows of a section may fail again after each reload of the
  * section. The first delay then grows with each repetition.
@@ -37,6 +42,11 @@ interface Loading {
    */
   isMissing: boolean;
   isFetching: boolean;
+  /**
+   * Whether many devices wait for the same content, such as the streams of an event that begins. Their
+   * retries are then spread, and no error is due: the service may not have the content yet.
+   */
+  isAwaited?: boolean;
 }
 
 /**
@@ -45,7 +55,7 @@ interface Loading {
  * Returns whether to display an error because the content has been missing for too long, and a function
  * that hides this error and starts the waiting time again.
  */
-export function useRetry({ isMissing, isFetching }: Loading, load: () => void) {
+export function useRetry({ isMissing, isFetching, isAwaited }: Loading, load: () => void) {
   const isWaiting = useIsScreenVisible() && isMissing;
   const loadNow = useEffectEvent(load);
   const retries = useRef(0);
@@ -58,13 +68,17 @@ export function useRetry({ isMissing, isFetching }: Loading, load: () => void) {
   const repetitions = useRef(0);
   const timer = useRef<ReturnType<typeof setTimeout>>(undefined);
 
-  const retryAfter = useEffectEvent((delay: number) => {
+  const getDelay = () =>
+    isAwaited
+      ? MIN_AWAITED_DELAY_MS + randomDelay(MIN_AWAITED_DELAY_MS)
+      : getRetryDelay(retries.current, startTime.current);
+  const retryAfter = useEffectEvent((delay = getDelay()) => {
     clearTimeout(timer.current);
     timer.current = setTimeout(() => {
       retries.current += 1;
       // Schedule the next retry here as well, in case the request fails so fast that `isFetching`
       // doesn't change.
-      if (!isFetching) retryAfter(getRetryDelay(retries.current, startTime.current));
+      if (!isFetching) retryAfter();
       loadNow();
     }, delay);
   });
@@ -98,7 +112,7 @@ export function useRetry({ isMissing, isFetching }: Loading, load: () => void) {
   useEffect(() => {
     if (isWaiting && !isFetching) {
       hasFailed.current = true;
-      retryAfter(getRetryDelay(retries.current, startTime.current));
+      retryAfter();
     }
     return () => clearTimeout(timer.current);
   }, [isWaiting, isFetching]);
@@ -106,11 +120,11 @@ export function useRetry({ isMissing, isFetching }: Loading, load: () => void) {
   const [isErrorDue, setErrorDue] = useState(false);
   if (isErrorDue && !isMissing) setErrorDue(false);
   useEffect(() => {
-    if (!isWaiting || isErrorDue) return;
+    if (!isWaiting || isErrorDue || isAwaited) return;
     const delay = isConnected() ? ERROR_DELAY_MS : OFFLINE_ERROR_DELAY_MS;
     const timer = setTimeout(() => setErrorDue(true), delay);
     return () => clearTimeout(timer);
-  }, [isWaiting, isErrorDue]);
+  }, [isWaiting, isErrorDue, isAwaited]);
   const hideError = useCallback(() => {
     // The viewer has tried again or has chosen other content, so the next failure isn't a repetition.
     hasFailed.current = false;

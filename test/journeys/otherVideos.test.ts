@@ -2,6 +2,7 @@ import { expect, test, vi } from 'vitest';
 import { channels } from '../../demo/catalogue/channels';
 import { eventsStarting, liveEventsAt } from '../../demo/catalogue/events';
 import { DAY, HOUR, MINUTE } from '../../demo/core/clock';
+import { channelOf, publish } from '../../demo/families/realtime';
 import { isOpenToAll } from '../../demo/testing';
 import {
   heartbeatsOf,
@@ -259,7 +260,7 @@ test('a late event starts by itself without displaying a button before, even if 
   await press('Enter');
   await page.getByText('The stream has not started yet').waitFor();
   const response = page.waitForResponse((one) => one.url().includes(data) && one.ok());
-  await page.clock.runFor(12_000);
+  await page.clock.runFor(22_000);
   await response;
 
   // Delay the streams, so that the page stays displayed.
@@ -270,6 +271,118 @@ test('a late event starts by itself without displaying a button before, even if 
   await streams;
   const buttons = page.locator('[data-focus-key^=RESUME], [data-focus-key$="-play"]');
   expect(await buttons.filter({ visible: true }).count()).toBe(0);
+});
+
+/** Lets time pass on the device, and waits for the responses to its requests in between. */
+async function passTime({ page }: Television, seconds: number) {
+  for (let second = 0; second < seconds; second++) {
+    await page.clock.runFor(1000);
+    await page.waitForTimeout(50);
+  }
+}
+
+/**
+ * Opens the page of a late event one minute before the event goes on air. Until `setFresh` is called, the
+ * service sends no streams, and `isOld` tells which responses with the event's data are older than its start.
+ */
+async function waitForLateEvent({
+  hasMessages,
+  isOld,
+}: {
+  hasMessages: boolean;
+  isOld: (response: number) => boolean;
+}) {
+  const event = eventsStarting(evening - 7 * DAY, evening).find(
+    (one) => isOpenToAll(one) && one.onAir > one.start,
+  );
+  if (!event) throw new Error('The demo has no event that is late and open to everybody');
+  let isFresh = false;
+  let responses = 0;
+  const device = await turnOn({
+    path: `/?link=velmora://video/LIVE/${event.id}`,
+    time: event.onAir - MINUTE + 1000,
+    hasFakeClock: true,
+    async before(device) {
+      if (!hasMessages) device.demo.world.faults.add({ path: '/realtime/*', status: 503 });
+      await changeResponse(device, `**/api/v2/event/${event.id}*`, (record: EventRecord) => {
+        if (record.live && !isFresh) record.live = !isOld(responses++);
+      });
+      await device.page.route('**/api/playback/**', (route) =>
+        isFresh ? route.fallback() : route.fulfill({ json: {} }),
+      );
+    },
+  });
+  const { demo, page } = device;
+  const notice = page.getByText('The stream has not started yet');
+  await notice.waitFor();
+  return {
+    ...{ device, event, notice },
+    goOnAir: () => demo.world.clock.forward(MINUTE),
+    setFresh() {
+      isFresh = true;
+    },
+  };
+}
+
+test.each([
+  ['a message reports its start, and all responses are older', true, () => true],
+  ['only the first response is not older than its start', false, (index: number) => index > 0],
+  ['every other response is older than its start', false, (index: number) => index % 2 > 0],
+])(
+  'the page of a late event says that it has not started until its streams arrive, although %s',
+  async (_, hasMessages, isOld) => {
+    const { device, notice, goOnAir, setFresh } = await waitForLateEvent({ hasMessages, isOld });
+    const { page } = device;
+    const streamRequests: number[] = [];
+    page.on('request', (request) => {
+      if (request.url().includes('/api/playback/')) streamRequests.push(Date.now());
+    });
+    goOnAir();
+    await expect
+      .poll(async () => {
+        await passTime(device, 1);
+        return streamRequests.length;
+      })
+      .toBeGreaterThan(0);
+    await passTime(device, 40);
+    expect(streamRequests.length).toBeGreaterThan(3);
+    expect(streamRequests.length).toBeLessThan(10);
+    expect(await notice.isVisible()).toBe(true);
+    expect(await videoOf(device)).toBeUndefined();
+    setFresh();
+    await passTime(device, 11);
+    await waitForPlayback(device);
+  },
+);
+
+test('an event that has ended does not start again, although responses are older than its end', async () => {
+  const { device, event, goOnAir, setFresh } = await waitForLateEvent({
+    hasMessages: true,
+    isOld: () => false,
+  });
+  const { demo, page } = device;
+  goOnAir();
+  await passTime(device, 15);
+  publish(demo.world, channelOf('events_not_live'), { id: event.id, live: false });
+  const message = page.getByText('This content is not available');
+  await expect
+    .poll(async () => {
+      await passTime(device, 1);
+      return message.isVisible();
+    })
+    .toBe(true);
+  // Load the data of the event again. It still says that the event is on air.
+  setFresh();
+  const response = page.waitForResponse(`**/api/v2/event/${event.id}*`);
+  await setVisibility(device, 'hidden');
+  await setVisibility(device, 'visible');
+  await response;
+  await passTime(device, 15);
+  expect(await message.isVisible()).toBe(true);
+  expect(await videoOf(device)).toBeUndefined();
+  publish(demo.world, channelOf('events_live'), { id: event.id, live: true });
+  await passTime(device, 15);
+  await waitForPlayback(device);
 });
 
 test('an event that has begun since Home was loaded can be played, even without a message about its start', async () => {
@@ -295,12 +408,22 @@ test('an event that has begun since Home was loaded can be played, even without 
 });
 
 /** Opens an event on air from the panel of live events. There, its data has another `live` flag. */
-async function openLiveEvent(id: number | undefined, live: boolean | undefined) {
+async function openLiveEvent(
+  id: number | undefined,
+  live: boolean | undefined,
+  before?: (device: Television) => unknown,
+) {
   const device = await turnOn({
-    before: (device) =>
-      changeResponse(device, '**/api/v2/event/live*', ({ events }: { events: EventRecord[] }) => {
-        for (const event of events) event.live = live;
-      }),
+    async before(device) {
+      await before?.(device);
+      await changeResponse(
+        device,
+        '**/api/v2/event/live*',
+        ({ events }: { events: EventRecord[] }) => {
+          for (const event of events) event.live = live;
+        },
+      );
+    },
   });
   const { focus, page, press } = device;
   await page.waitForSelector('[data-focus-key=SIDE_NAV_BAR-LIVENOW]');
@@ -318,6 +441,32 @@ test('a channel is loaded only once, even if the stored data is older than its s
   await waitForPlayback(device);
   expect(device.demo.world.log.requestsTo('/api/playback/*')).toHaveLength(1);
 });
+
+test.each<[string, number, typeof openLiveEvent]>([
+  ['the list of live events', 0, openLiveEvent],
+  [
+    'its first response',
+    1,
+    (id, _, before) => turnOn({ path: `/?link=velmora://video/LIVE/${id}`, before }),
+  ],
+])(
+  'an event that has just begun can be played, even if only %s is not older than its start',
+  async (_, freshResponses, open) => {
+    const event = liveEventsAt(evening).find(
+      (one) => isOpenToAll(one) && one.start > evening - 10 * MINUTE,
+    );
+    let responses = 0;
+    const device = await open(event?.id, true, (device) => {
+      device.demo.world.faults.add({ path: '/api/playback/*', status: 200, body: {}, times: 2 });
+      return changeResponse(device, `**/api/v2/event/${event?.id}*`, (record: EventRecord) => {
+        record.live = responses++ < freshResponses;
+      });
+    });
+    await device.page.locator('[data-focus-key$="-play"]:focus').waitFor();
+    await device.press('Enter');
+    await waitForPlayback(device);
+  },
+);
 
 test('an event on air does not start before the viewer has seen its fight card, even if the stored data lacks `live`', async () => {
   const event = liveEventsAt(evening).find((one) => isOpenToAll(one) && one.bouts?.length);

@@ -1,17 +1,24 @@
-import { useEffect, useEffectEvent, useReducer, useState } from 'react';
+import { useEffect, useEffectEvent, useReducer, useRef, useState } from 'react';
 import { everySecond } from '../../components/everySecond';
-import { startDelay } from '../../foundation/timing';
+import { randomDelay, startDelay } from '../../foundation/timing';
 import { ContentActions } from '../../lib/store/content/actions';
 import type { Id } from '../../lib/store/content/model';
 import { isContentLive } from '../../lib/store/content/predicates';
 import { type Failure, isNotFound } from '../../lib/store/core/failures';
 import { getStore } from '../../lib/store/core/holder';
+import { withRecentChanges } from '../../lib/store/core/recentChanges';
+import { rememberLive } from '../../lib/store/liveEvent/recentEvents';
 import type { SessionVideo } from '../../lib/store/video/model';
 import { pubnubChannels } from '../../realtime/pubnubChannels';
 import { WebSocketManager } from '../../realtime/WebSocketManager';
 
 /** Time between two requests for an event that should have begun, in milliseconds. */
 const REQUEST_INTERVAL_MS = 10_000;
+/**
+ * Time after the scheduled start of an event, in milliseconds, within which it may just have gone on air:
+ * events can be late.
+ */
+const MAX_LATENESS_MS = 60 * 60_000;
 
 interface Options {
   /** Whether the viewer waits for the event to begin. */
@@ -28,6 +35,26 @@ interface Options {
 }
 
 /**
+ * Remembers when the displayed event goes on air or ends, so that older responses neither end it nor start
+ * it again. Real-time messages about this may be missing.
+ */
+function useLiveMemory({ id, type, live = false, hasEnded = false, startDate = 0 }: SessionVideo) {
+  const last = useRef<Pick<SessionVideo, 'id' | 'live'>>({});
+  const remember = useEffectEvent(() => {
+    const hasChanged = last.current.id === id && last.current.live !== live;
+    last.current = { id, live };
+    if (id === undefined || !isContentLive({ type })) return;
+    // The event may have gone on air shortly before the viewer opened it. Check that no message has reported
+    // its end since then.
+    const isNew =
+      Date.now() < startDate + MAX_LATENESS_MS && withRecentChanges({ id, type, live }).live;
+    if (live ? hasChanged || isNew : hasChanged && hasEnded) rememberLive(id, live);
+  });
+  // biome-ignore lint/correctness/useExhaustiveDependencies: only the start and the end are remembered
+  useEffect(() => remember(), [id, live]);
+}
+
+/**
  * Keeps the `live` flag of an event in the Redux store up to date, and calls `onStart` when the event
  * goes on air. Returns true in the render before this call.
  */
@@ -35,6 +62,7 @@ export function useLiveFlag(video: SessionVideo = {}, options: Options) {
   const { isAwaited, isOutdated, onUpdate, onStart } = options;
   const { id, type, live, startDate, endDate } = video;
   const isEvent = isContentLive(video);
+  useLiveMemory(video);
 
   useEffect(() => {
     if (!isEvent) return;
@@ -62,14 +90,16 @@ export function useLiveFlag(video: SessionVideo = {}, options: Options) {
   // use one long timer, which would stop while the device is in standby.
   useEffect(() => {
     if (!isAwaited || id === undefined) return;
-    let isRequestDue = startDelay(REQUEST_INTERVAL_MS);
+    // Spread the requests of all devices that wait for this event.
+    const firstDelay = REQUEST_INTERVAL_MS + randomDelay(REQUEST_INTERVAL_MS);
+    let isRequestDue = startDelay(firstDelay);
     return everySecond(() => {
       // Update the page when the end time has passed: the service sends no message about an event that
       // never began.
       if (Date.now() > (endDate ?? Infinity)) rerender();
       // Send the first request some seconds after the start time, because the event's stream needs a
       // moment to arrive.
-      if (Date.now() < (startDate ?? Infinity) + REQUEST_INTERVAL_MS || !isRequestDue()) return;
+      if (Date.now() < (startDate ?? Infinity) + firstDelay || !isRequestDue()) return;
       isRequestDue = startDelay(REQUEST_INTERVAL_MS);
       const callback = (isLoaded: boolean, failure?: Failure) => {
         if (isLoaded) update();

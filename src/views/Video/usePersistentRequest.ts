@@ -13,18 +13,21 @@ interface RequestState {
    */
   request?: Request;
   isFetching: boolean;
+  /** Whether the request has failed, so that it is repeated. */
+  isRepeated: boolean;
   /** Whether the service responded that the requested item doesn't exist. */
   isUnavailable: boolean;
 }
 
-const idle: RequestState = { isFetching: false, isUnavailable: false };
+const idle: RequestState = { isFetching: false, isRepeated: false, isUnavailable: false };
 
 /**
  * Sends a request and repeats it until it succeeds, or until the service responds that the item doesn't
- * exist. The first requests may fail if the device has just left standby.
+ * exist. The first requests may fail if the device has just left standby. `isAwaited` tells whether many
+ * devices wait for the item, see `useRetry`.
  */
-export function usePersistentRequest() {
-  const [{ request, isFetching, isUnavailable }, setState] = useState(idle);
+export function usePersistentRequest(isAwaited: boolean) {
+  const [{ request, isFetching, isRepeated, isUnavailable }, setState] = useState(idle);
 
   const attempts = useRef(0);
 
@@ -36,22 +39,23 @@ export function usePersistentRequest() {
         if (isSuccessful) return idle;
         return isNotFound(failure)
           ? { ...idle, isUnavailable: true }
-          : { ...state, isFetching: false };
+          : { ...state, isFetching: false, isRepeated: true };
       });
     setState((state) => ({ ...state, request, isFetching: true }));
     getStore()?.dispatch(request(handleResult));
   }, []);
   const [isErrorDue, restartDelay] = useRetry(
-    { isMissing: request !== undefined, isFetching },
+    { isMissing: request !== undefined, isFetching, isAwaited },
     () => request && send(request),
   );
 
   return {
     /** Whether to show an error. The request may still be repeated in the background. */
     hasFailed: isUnavailable || isErrorDue,
+    isRepeated,
     sendRequest: useCallback(
       (request: Request) => {
-        setState((state) => ({ ...state, isUnavailable: false }));
+        setState((state) => ({ ...state, isRepeated: false, isUnavailable: false }));
         restartDelay();
         send(request);
       },

@@ -91,7 +91,9 @@ export function usePlayback(params: VideoPlayerParams, session: PlayerSession) {
   const [resumeState] = useState<ResumeState>(() => ({}));
   /** Whether playback was stopped because the service rejected a heartbeat. */
   const isRejected = useRef(false);
-  const { hasFailed, sendRequest, cancelRequest } = usePersistentRequest();
+  /** Whether the viewer has waited on the page for the event that is starting now. */
+  const [isAwaited, setAwaited] = useState(false);
+  const { hasFailed, isRepeated, sendRequest, cancelRequest } = usePersistentRequest(isAwaited);
   const track = useTrack();
   /** Id of the video whose start was last reported to analytics. Reset when the viewer starts a video. */
   const reportedVideo = useRef<Id>(undefined);
@@ -181,7 +183,7 @@ export function usePlayback(params: VideoPlayerParams, session: PlayerSession) {
     if (hasStartFailed) openPlans();
   }, [hasStartFailed]);
 
-  const start = (shouldSeek: boolean) => {
+  const start = (shouldSeek: boolean, isAwaited = false) => {
     if (stage === 'video') return;
     if (video && isRestricted(video)) return unlock(video, adConfig);
     reset();
@@ -191,6 +193,7 @@ export function usePlayback(params: VideoPlayerParams, session: PlayerSession) {
     resumeState.position = undefined;
     setSeek(shouldSeek);
     setWaiting(true);
+    setAwaited(isAwaited);
     setPageLeaving(true);
     setStage('video');
   };
@@ -204,26 +207,29 @@ export function usePlayback(params: VideoPlayerParams, session: PlayerSession) {
       // ones: the event was on air before, and only its data in the Redux store was outdated.
       if (stage === 'video' && !session.isFetching)
         getStore()?.dispatch(VideoActions.reloadVideoSessionRequest({ sessionId }));
-      else if (stage === 'page' && video && !isRestricted(video)) start(false);
+      else if (stage === 'page' && video && !isRestricted(video)) start(false, true);
     },
   });
 
   const showVideo = () => {
     setInterrupted(false);
     setWaiting(false);
+    setAwaited(false);
     setPageLeaving(false);
   };
 
   return {
     ...next,
-    ...{ isVideoRequested, isWaiting, isInterrupted, isBeginning },
+    ...{ isVideoRequested, isWaiting, isInterrupted },
+    isBeginning: isBeginning || (stage === 'video' && isAwaited),
     ...{ seek, resumeState, hasRecording },
     /** Whether to show an error instead of the video or its page. */
     hasFailed: hasFailed || recording.hasFailed,
     tryAgain: recording.hasFailed ? recording.tryAgain : load,
     showVideoOverlay: stage === 'page' || stage === 'ended' || isPageLeaving,
     videoEnded: stage === 'ended',
-    videoIsLoading: stage === 'video' && isPageLeaving,
+    // Display the page of an awaited event again while its streams are missing.
+    videoIsLoading: stage === 'video' && isPageLeaving && !(isAwaited && isRepeated),
     /**
      * Starts a film at its beginning, and a channel live. If the video is locked, opens the plans or
      * the sign-in instead.

@@ -97,6 +97,39 @@ test('the list is updated while messages keep coming, although each response tak
   expect(latest).toContainEqual(store.getState().liveEvent?.ids);
 });
 
+test('a list that is older than the messages lacks ended events and contains those that have begun', async () => {
+  const { demo, requestLog } = await serviceForTest();
+  const { dispatch, next, state } = storeForTest(slices);
+  const load = async () => {
+    dispatch(LiveEventActions.fetchRequest({ p: 1, rpp: 100 }));
+    await next(LiveEventActions.fetchSuccess);
+    const events = LiveEventSelectors.getData(state());
+    return { ids: events.map(({ id }) => id), count: LiveEventSelectors.getTotalCount(state()) };
+  };
+  const report = (type: 'addEvent' | 'removeEvent', id: number) =>
+    dispatch(LiveEventActions[type]({ content: { id }, shouldUpdateContent: false }));
+  const { ids, count } = await load();
+  const [ended = 0, ...others] = ids as number[];
+  const { body } = await demo.get('v2/event/upcoming');
+  const begun: number = body.events[0].id;
+
+  // A message about an event that the list already contains changes nothing, and needs no request.
+  report('addEvent', ended);
+  expect(await load()).toEqual({ ids, count });
+  expect(requestLog().filter((request) => /event\/\d/.test(request))).toEqual([]);
+
+  report('removeEvent', ended);
+  report('addEvent', begun);
+  for (let responses = 0; responses < 2; responses++) {
+    expect(await load()).toEqual({ ids: [...others, begun], count });
+    expect(LiveEventSelectors.getData(state()).at(-1)).toMatchObject({
+      live: true,
+      title: expect.any(String),
+    });
+  }
+  expect(requestLog().filter((request) => /event\/\d/.test(request))).toHaveLength(1);
+});
+
 test('further pages are added without duplicates', () => {
   const { dispatch, getDisplayed, state } = storeWithEvents();
   dispatch(LiveEventActions.fetchNextPageSuccess(page(2, 2, 3)));

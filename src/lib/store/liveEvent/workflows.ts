@@ -1,13 +1,17 @@
 import { put } from 'redux-saga/effects';
 import { ContentApi } from '../content/api';
+import { liveKeyOf } from '../content/normalise';
+import { ContentSelectors } from '../content/selectors';
 import { api, dataOf } from '../core/api';
 import { every } from '../core/workflows';
+import type { AppState } from '../slices';
 import {
   LiveEventActions,
   type LiveEventChange,
   type LiveEventsAnswer,
   type LiveEventsQuery,
 } from './actions';
+import { rememberLiveEvent, withRecentEvents } from './recentEvents';
 import { renewLiveEvents } from './renewal';
 
 export const LiveEventApi = {
@@ -25,17 +29,25 @@ export const LiveEventApi = {
   getById: ContentApi.getById,
 };
 
+const getLiveEvents = async (query: LiveEventsQuery, state: AppState) =>
+  withRecentEvents(await LiveEventApi.get(query), async (event) => {
+    const item = ContentSelectors.getContent(state, liveKeyOf(event.id));
+    // If the store only contains the `live` flag of a message, the event has no id yet.
+    if (item?.id !== undefined) return { ...item, live: true };
+    return LiveEventApi.getById(event).catch(() => undefined);
+  });
+
 export const liveEventSagas = [
   every(LiveEventActions.fetchRequest, {
     name: 'liveEvent:saga:handleFetchLiveEventRequest',
-    request: LiveEventApi.get,
+    request: getLiveEvents,
     subject: () => 'live events',
     success: LiveEventActions.fetchSuccess,
     failure: () => LiveEventActions.fetchFailure(),
   }),
   every(LiveEventActions.fetchNextPageRequest, {
     name: 'liveEvent:saga:handleFetchLiveEventNextPageRequest',
-    request: LiveEventApi.get,
+    request: getLiveEvents,
     subject: () => 'live events',
     isNextPage: true,
     success: LiveEventActions.fetchNextPageSuccess,
@@ -45,12 +57,14 @@ export const liveEventSagas = [
   every(LiveEventActions.addEvent, function* ({ payload }: { payload: LiveEventChange }) {
     const { content, shouldUpdateContent } = payload;
     if (!content?.id) return;
+    rememberLiveEvent(content.id, true);
     if (shouldUpdateContent) yield put(LiveEventActions.addedEvent(content));
     renewLiveEvents();
   }),
   every(LiveEventActions.removeEvent, function* ({ payload }: { payload: LiveEventChange }) {
     const { content, shouldUpdateContent } = payload;
     if (!content?.id) return;
+    rememberLiveEvent(content.id, false);
     if (shouldUpdateContent) yield put(LiveEventActions.removedEvent(content.id));
     renewLiveEvents();
   }),

@@ -2,6 +2,7 @@ import { expect, test, vi } from 'vitest';
 import { vttToJson } from '../../../foundation/webVtt';
 import { ContentActions } from '../content/actions';
 import { contentReducer } from '../content/reducer';
+import { LiveEventActions } from '../liveEvent/actions';
 import { serviceForTest, storeForTest } from '../testing';
 import { UpNextActions } from '../upNext/actions';
 import { upNextReducer } from '../upNext/reducer';
@@ -170,6 +171,19 @@ test('a session can be opened for an upcoming event, but not reloaded', async ()
   dispatch(VideoActions.reloadVideoSessionRequest({ sessionId: 1 }));
   const { error } = await next(VideoActions.reloadVideoSessionFailure);
   expect(error).toBe(VideoError.NO_HLS_URL);
+});
+
+test('a session fails if its event has gone on air while the service had no streams for it', async () => {
+  const { demo, dispatch, find, next, open, session } = await createVideoStore();
+  const event = find(
+    ({ type, live, accessLevel }) => /LIVE/.test(type) && !live && accessLevel === 'GRANTED',
+  );
+  demo.world.faults.add({ path: '/api/playback/*', delay: 50 });
+  open(event);
+  await next(ContentActions.fetchContentByIdSuccess);
+  dispatch(LiveEventActions.addedEvent({ id: event.id }));
+  await next(VideoActions.createVideoSessionFailure);
+  expect(session()).toMatchObject({ isFetching: false, error: VideoError.NO_HLS_URL });
 });
 
 test('the stream of a live event is requested from its start', async () => {

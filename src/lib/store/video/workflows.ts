@@ -1,6 +1,6 @@
 import { call, put, race, select, take } from 'redux-saga/effects';
 import { ContentActions } from '../content/actions';
-import type { Id } from '../content/model';
+import type { ContentItem, Id } from '../content/model';
 import { getIsUpcomingEvent } from '../content/playback';
 import { getContentType } from '../content/predicates';
 import { ContentSelectors } from '../content/selectors';
@@ -62,8 +62,8 @@ function* load({
     type: ContentActions.fetchContentByIdRequest.type,
     payload: { ...request, force: true },
   });
-  const state = (yield select()) as AppState;
-  const item = ContentSelectors.getContent(state, videoId, request.type);
+  const getItem = (state: AppState) => ContentSelectors.getContent(state, videoId, type);
+  const item = (yield select(getItem)) as ContentItem | undefined;
   if (item?.accessLevel !== AccessTypes.GRANTED) return { failure };
 
   const playbackInfo = (yield call(VideoApi.getPlaybackInfo, request, item.playerUrlCallback)) as
@@ -75,7 +75,9 @@ function* load({
   if (liveAnnotations?.json) {
     yield put(LiveAnnotationActions.fetchRequest({ ...liveAnnotations, sessionId }));
   }
-  return { loaded: { video: { ...item, ...streamInfo }, streamInfo, annotations }, failure };
+  // An event may have gone on air since its streams were requested.
+  const { live } = ((yield select(getItem)) as ContentItem | undefined) ?? item;
+  return { loaded: { video: { ...item, live, ...streamInfo }, streamInfo, annotations }, failure };
 }
 
 function* requestUpNext(request: VideoSessionRequest) {

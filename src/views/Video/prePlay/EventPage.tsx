@@ -32,8 +32,8 @@ function TimeToStart({ startDate }: { startDate: number }) {
 }
 
 /**
- * The page of an event that isn't on air. If the event has ended early, the page offers to play its
- * recording.
+ * The page of an event that isn't on air or has no streams yet. If the event has ended early, the page
+ * offers to play its recording.
  */
 export function EventPage(props: PageProps) {
   const { data, loadVideo } = props;
@@ -43,7 +43,7 @@ export function EventPage(props: PageProps) {
   const endedEvent = { ...data, hasEnded: true };
   const { hasRecording } = useRecording(endedEvent, isPastStart);
   if (hasRecording) return <TitlePage {...props} data={endedEvent} />;
-  const isUndetermined = isPastStart && !isLocked && hasRecording === undefined;
+  const isUndetermined = isPastStart && !isLocked && !data.live && hasRecording === undefined;
   return (
     <PageLayout
       data={data}

@@ -7,6 +7,7 @@ import { getTheme } from '../../../foundation/theme/theme';
 import type { SessionVideo } from '../../../lib/store/video/model';
 import { FadeView } from '../../../platform/FadeView';
 import { ComposedVideoPage } from '../../ComposedPage/ComposedVideoPage';
+import { isRestricted } from '../access';
 import { getEPGProgramme } from '../liveRules';
 import { needsRecording } from '../useRecording';
 import { Backdrop } from './Backdrop';
@@ -23,7 +24,10 @@ export interface VideoOverlayProps {
   videoEnded: boolean;
   /** Whether the video was started, but its first frame isn't visible yet. */
   videoIsLoading: boolean;
-  /** Whether the video is an event that has just gone on air. It starts by itself unless it is locked. */
+  /**
+   * Whether the video is an event that has just gone on air. It starts by itself as soon as it has streams,
+   * unless it is locked.
+   */
   isBeginning?: boolean;
   /** Whether an event that is over has a recording. Undefined until the service has responded. */
   hasRecording?: boolean;
@@ -68,12 +72,10 @@ const pages: Record<PageName, ComponentType<PageProps>> = {
  */
 const Page = memo(
   function Page(props: PageProps) {
-    const [page, setPage] = useState(() => pageOf(props.data, props.hasRecording));
-    const matchingPage = pageOf(props.data, props.hasRecording);
+    const { data, hasRecording, isBeginning } = props;
     // Keep the page on which the viewer has waited for an event until the video appears.
-    const isKept = page === 'event' && props.isBeginning;
-    if (matchingPage !== page && !isKept) setPage(matchingPage);
-    const PageComponent = pages[page];
+    const isAwaited = isBeginning && !isRestricted(data);
+    const PageComponent = pages[isAwaited ? 'event' : pageOf(data, hasRecording)];
     return <PageComponent {...props} />;
   },
   (_, { videoIsLoading }) => videoIsLoading,
