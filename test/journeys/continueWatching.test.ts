@@ -1,5 +1,6 @@
+import type { Response } from 'playwright-core';
 import { expect, test } from 'vitest';
-import { moveFocusTo, playTitle, turnOnAtRow } from '../playing';
+import { moveFocusTo, playTitle, turnOnAtRow, waitForPlayback } from '../playing';
 import { signIn } from '../signIn';
 import { withTelevision } from '../television';
 
@@ -36,13 +37,28 @@ test('in "Continue watching", a watched title becomes the first one and keeps th
   await expect.poll(focus).toMatch(/^VIDEO_LIST-home-resume-.*-0$/);
 });
 
-test('a guest gets the row "Continue watching" with the first title, and the focus stays on its card', async () => {
-  const device = await turnOnAtRow('new');
-  const { page, press, focus } = device;
+test('a guest gets the row "Continue watching" with the first title, even if the service first sends older responses, and the focus stays on its card', async () => {
+  let home: Promise<Response> | undefined;
+  const device = await turnOnAtRow('new', ({ page }) => {
+    home = page.waitForResponse(/\/content\/home\?/);
+  });
+  const { page, press, focus, demo } = device;
+  const film = page.waitForResponse(/\/vod\/\d+$/);
   const row = page.locator('[data-focus-key^=VIDEO_LIST-home-resume]');
   expect(await row.count()).toBe(0);
   const card = await focus();
   await playTitle(device);
+  await page.evaluate(() => {
+    const video = [...document.querySelectorAll('video')].find(({ muted }) => !muted);
+    if (video) video.currentTime = 60;
+  });
+  await waitForPlayback(device);
+  for (const older of [await home, await home, await film]) {
+    if (!older) continue;
+    const path = new URL(older.url()).pathname;
+    const body = await older.json();
+    demo.world.faults.add({ method: 'GET', path, status: 200, body, times: 1 });
+  }
   await press('Escape');
   await expect.poll(() => row.count()).toBe(1);
   expect(await focus()).toBe(card);
