@@ -27,9 +27,9 @@ export const VideoActions = {
   endVideoSession: action<{ sessionId: Id }>('END_VIDEO_SESSION'),
   emptyVideoState: action('EMPTY_VIDEO_STATE'),
   /**
-   * Called after the viewer has left a film and its saved position was requested. If the response was
-   * older, requests the position again until it is up to date, and then reloads the rows of films that
-   * the viewer has begun.
+   * Dispatched after the viewer has left a film and its saved position was requested. If the response
+   * was older, requests the position again until it is up to date, and then reloads the rows of films
+   * that the viewer has begun.
    */
   pollPosition: action<{ id: Id }>('POLL_POSITION'),
   setCurrentVideo: action<SessionVideo>('SET_CURRENT_VIDEO'),
