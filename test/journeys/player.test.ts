@@ -72,9 +72,17 @@ describe.each(['androidtv', 'webos'] as const)('on %s', (platform) => {
     expect(await videoOf(device)).toBeUndefined();
   });
 
-  test('a film continues where the viewer left it', async () => {
+  test('a film continues where the viewer left it, even if the service still sends its older state', async () => {
     const device = await goTo('new');
+    const olderResponses = [/\/view\?/, /\/vod\/.*includePlaybackDetails/].map((url) =>
+      device.page.waitForResponse(url),
+    );
     await playTitle(device);
+    for (const response of await Promise.all(olderResponses)) {
+      const path = new URL(response.url()).pathname;
+      const body = await response.json();
+      device.demo.world.faults.add({ method: 'GET', path, status: 200, body });
+    }
     // Seek while the device is offline. The player must still handle the keys.
     await device.context.setOffline(true);
     for (let tens = 0; tens < 12; tens++) await device.press('ArrowRight');

@@ -1,5 +1,7 @@
 import { expect, test, vi } from 'vitest';
 import { $realm } from '../../foundation/realm/service';
+import { rememberWatchedFilm } from '../../lib/store/content/watchedFilms';
+import { type AppStore, setStore } from '../../lib/store/core/holder';
 import { navigate, navigateToLogin } from '../../navigation/navigator';
 import type { SessionState } from '../../session/authentication';
 import { mockSession } from '../../session/testing';
@@ -52,4 +54,27 @@ test.each([
   mockSession('LOGGED_IN');
   press();
   expect(navigate).toHaveBeenCalledWith('LicenceSelection', params);
+});
+
+test('the play button of a film resumes it if the viewer has just watched it and the page contains no position', () => {
+  const createPage = (progress?: number) => ({
+    elements: [{ $type: 'hero', attributes: { actions: [{ data: { progress } }], image: null } }],
+  });
+  const data = { vod: { 7: createPage(), 8: createPage(), 9: createPage(60) } };
+  setStore({ getState: () => ({ view: { data } }) } as unknown as AppStore);
+  rememberWatchedFilm(7, 0, 900);
+  rememberWatchedFilm(9, 60, 900);
+  const play = (id: number, progress?: number) => {
+    const [handleVideoResume, handleVideoRestart] = [vi.fn(), vi.fn()];
+    const page = { id, type: VOD, handleVideoResume, handleVideoRestart };
+    buttonActions.get('play')?.press(page, { progress }, vi.fn());
+    return handleVideoResume.mock.calls.length > 0 ? 'resumed' : 'restarted';
+  };
+  expect([play(7), play(7, 0), play(8), play(9, 0), play(9, 60)]).toEqual([
+    'resumed',
+    'resumed',
+    'restarted',
+    'restarted',
+    'resumed',
+  ]);
 });

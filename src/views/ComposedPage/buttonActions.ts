@@ -1,8 +1,11 @@
 import { $realm } from '../../foundation/realm/service';
 import type { Id } from '../../lib/store/content/model';
+import { isContentLive } from '../../lib/store/content/predicates';
 import { EContentType } from '../../lib/store/content/vocabulary';
+import { findRecentPosition } from '../../lib/store/content/watchedFilms';
 import { getState } from '../../lib/store/core/holder';
 import { type OverlayRoute, Overlays } from '../../lib/store/overlay/overlays';
+import { ViewSelectors } from '../../lib/store/view/selectors';
 import { navigate, navigateToLogin } from '../../navigation/navigator';
 import { STACK_NAMES } from '../../navigation/routes';
 import { $authentication } from '../../session/authentication';
@@ -25,8 +28,8 @@ export const ButtonActionTypes = {
 interface ActionData {
   /**
    * For a film: position at which the viewer stopped watching, in seconds. If it is 0 or missing, the
-   * button restarts the film. Otherwise the film is resumed: the player finds the exact position
-   * itself.
+   * button restarts the film, unless the page is older than the viewer's last visit. Otherwise the film
+   * is resumed: the player finds the exact position itself.
    */
   progress?: number;
   /** For a playlist or a season: id of the video to play. */
@@ -55,9 +58,26 @@ interface ActionDefinition {
 
 type OpenOverlay = (route: OverlayRoute, payload: object) => void;
 
+/** Whether any element of a page contains a position in the film. */
+const hasProgress = (part: unknown): boolean =>
+  typeof part === 'object' &&
+  Object.entries(part ?? {}).some(([name, value]) =>
+    name === 'progress' ? Boolean(value) : hasProgress(value),
+  );
+
+/**
+ * Whether the page describes a film as not begun, although the viewer has just watched it. The page may
+ * be older than the film's position.
+ */
+function lacksPosition({ id, type, videoType }: ComposedPageValue) {
+  if (id === null || isContentLive({ type: videoType }) || !findRecentPosition(id)) return false;
+  return !hasProgress(ViewSelectors.getViewByTypeAndId(getState(), String(id), type));
+}
+
 function play(page: ComposedPageValue, { progress, videoId, id }: ActionData) {
   if (page.type === ComposedPageType.VOD) {
-    const start = progress ? page.handleVideoResume : page.handleVideoRestart;
+    const start =
+      progress || lacksPosition(page) ? page.handleVideoResume : page.handleVideoRestart;
     start?.();
   } else if (videoId !== undefined && page.id !== null) {
     const { items = [] } = contentStrategies.get(page.type)?.read(getState(), page.id) ?? {};

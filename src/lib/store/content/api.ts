@@ -3,11 +3,11 @@ import type { Cursor } from '../core/paging';
 import { convertUnixToISO } from '../core/times';
 import type { BucketAnswer, ContentList, SectionAnswer } from './actions';
 import { withRecentFavourites } from './favourites';
-import { withRecentHistory } from './history';
 import type { BucketShortcut, ContentItem, Id, SectionLoadProps } from './model';
 import { getContentEndpoint } from './playback';
 import type { ProgrammeRecord } from './programmes';
 import { ContentSection, DisplayMode, Endpoints } from './vocabulary';
+import { withRecentHistory } from './watchedFilms';
 
 interface Place {
   section: string;

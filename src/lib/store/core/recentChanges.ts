@@ -83,6 +83,12 @@ function getRecentChanges(): RecentChange[] {
   );
 }
 
+/** Returns the recent change of a record's field, if there is one. */
+export function findRecentChange(record: object, name: string): RecentChange | undefined {
+  const key = getKey(record);
+  return getRecentChanges().find((change) => change.key === key && isEqual(change.path, [name]));
+}
+
 /** Whether two values mean the same. Services leave out fields that are false, 0 or empty. */
 const isSame = (one: unknown, other: unknown) => isEqual(one || undefined, other || undefined);
 

@@ -26,6 +26,12 @@ export const VideoActions = {
   /** Removes a playback session from the store after the viewer has left the player. */
   endVideoSession: action<{ sessionId: Id }>('END_VIDEO_SESSION'),
   emptyVideoState: action('EMPTY_VIDEO_STATE'),
+  /**
+   * Dispatched after the viewer has left a film and its saved position was requested. If the response
+   * was older, requests the position again until it is up to date, and then reloads the rows of films
+   * that the viewer has begun.
+   */
+  pollPosition: action<{ id: Id }>('POLL_POSITION'),
   setCurrentVideo: action<SessionVideo>('SET_CURRENT_VIDEO'),
   resetCurrentVideo: action('RESET_CURRENT_VIDEO'),
   setAudioTrackLanguage: action<{ audioTrackLanguage?: string }>('SET_AUDIO_TRACK_LANGUAGE'),

@@ -1,7 +1,10 @@
-import { expect, test, vi } from 'vitest';
+import { setTimeout as sleep } from 'node:timers/promises';
+import { expect, onTestFinished, test, vi } from 'vitest';
 import { vttToJson } from '../../../foundation/webVtt';
 import { ContentActions } from '../content/actions';
+import { ContentApi } from '../content/api';
 import { contentReducer } from '../content/reducer';
+import { rememberWatchedFilm } from '../content/watchedFilms';
 import { LiveEventActions } from '../liveEvent/actions';
 import { serviceForTest, storeForTest } from '../testing';
 import { UpNextActions } from '../upNext/actions';
@@ -266,4 +269,47 @@ test('Windows line endings are supported', async () => {
     ['still-1.jpg'],
     ['still-2.jpg'],
   ]);
+});
+
+test('the rows of begun films are reloaded as soon as the service sends the position of the last one', async () => {
+  const { demo, dispatch, find, open, requestLog, sent } = await createVideoStore();
+  const { id } = find(isOpenVideo);
+  const record = `GET /api/v2/vod/${id}`;
+  const countRequests = () => requestLog().filter((request) => request === record).length;
+  const leave = async (watchProgress: number, olderResponses: number) => {
+    rememberWatchedFilm(id, 0, watchProgress);
+    const path = `/api/v2/vod/${id}`;
+    const response = (position: number) => ({
+      ...{ method: 'GET', path, status: 200 },
+      body: { id, type: 'VOD', accessLevel: 'GRANTED', watchProgress: position },
+    });
+    demo.world.faults.clear();
+    if (olderResponses > 0) demo.world.faults.add({ ...response(0), times: olderResponses });
+    demo.world.faults.add(response(watchProgress));
+    const video = await ContentApi.getById({ id, type: 'VOD' });
+    dispatch(ContentActions.fetchContentByIdSuccess(video));
+    dispatch(VideoActions.pollPosition({ id }));
+  };
+  vi.useFakeTimers({ toFake: ['setTimeout', 'clearTimeout'] });
+  onTestFinished(() => void vi.useRealTimers());
+  const countReloads = () =>
+    sent.filter(({ type }) => type === ContentActions.renewRowsRequest.type).length;
+  /** Lets the time until the next request pass, and returns the number of requests so far. */
+  const wait = async () => {
+    await vi.advanceTimersByTimeAsync(5000);
+    // This timer isn't a fake one: the service needs a moment to respond.
+    await sleep(200);
+    return [countRequests(), countReloads()];
+  };
+
+  await leave(60, 0);
+  expect(await wait()).toEqual([1, 0]);
+  await leave(120, 2);
+  expect(await wait()).toEqual([3, 0]);
+  expect(await wait()).toEqual([4, 1]);
+  expect(await wait()).toEqual([4, 1]);
+
+  await leave(180, 1);
+  open({ id, type: 'VOD' });
+  expect(await wait()).toEqual([5, 1]);
 });

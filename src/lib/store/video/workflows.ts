@@ -23,6 +23,7 @@ import {
   type VideoSessionRequest,
 } from './model';
 import { VideoApi } from './playbackInfo';
+import { pollPosition } from './pollPosition';
 import { VideoSelectors } from './selectors';
 import { hasStreamInfo, type PlaybackInfo, VideoTransformers } from './streams';
 import { untilSessionEnd, untilUpdateCancelled } from './untilSessionEnd';
@@ -162,6 +163,7 @@ function* reloadSession(request: ReloadRequest): Generator<unknown, CallbackArgu
 }
 
 export const videoSagas = [
+  latest(VideoActions.pollPosition, pollPosition),
   latest(VideoActions.createVideoSessionRequest, withCallback(openSession)),
   latest(VideoActions.updateVideoSessionRequest, untilUpdateCancelled(withCallback(openSession))),
   latest(VideoActions.reloadVideoSessionRequest, withCallback(reloadSession)),

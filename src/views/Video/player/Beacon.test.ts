@@ -90,6 +90,45 @@ test('no heartbeat is sent in the session of the next viewer', async () => {
   expect(heartbeats()).toHaveLength(1);
 });
 
+test('the reported position overrides older ones, but not those of another device or another viewer', async () => {
+  const { beacon, demo, play } = await playback();
+  const getPosition = async (sent?: number) => {
+    const path = `/api/v2/vod/${film.id}`;
+    const body = { ...film, watchProgress: sent };
+    demo.world.faults.add({ method: 'GET', path, status: 200, body, times: 1 });
+    return (await ContentApi.getById(film)).watchProgress;
+  };
+  beacon.video = { ...film, watchProgress: 60 };
+  await beacon.sendImmediate();
+  play(5, 600);
+  // The film may be opened again before the service has responded to the last heartbeat.
+  demo.world.faults.add({ path: '/beacon', delay: 500, times: 1 });
+  play(5, 900.4);
+  const isStopped = beacon.stop(true);
+  expect(await getPosition(60)).toBe(900);
+  const { claims } = $tokens;
+  $tokens.claims = { ...claims, pro: { id: 'other', tp: 'a' } };
+  await isStopped;
+  expect(await getPosition(60)).toBe(60);
+  $tokens.claims = claims;
+  expect(await getPosition(1200)).toBe(1200);
+  // New and old responses can alternate.
+  expect(await getPosition(900)).toBe(900);
+  expect(await getPosition(60)).toBe(900);
+});
+
+test.each([
+  ['rejected', 0, { status: 403, body: { status: 403 } }],
+  ['lost', 900, { drop: true }],
+])('after a %s heartbeat, the film continues at %i s', async (_, position, fault) => {
+  const { beacon, demo } = await playback();
+  demo.world.faults.add({ path: '/beacon', ...fault });
+  beacon.video = { ...film, watchProgress: 0 };
+  beacon.progress = 900;
+  await beacon.stop(true);
+  expect((await ContentApi.getById(film)).watchProgress ?? 0).toBe(position);
+});
+
 test('a lost heartbeat is not a rejection and does not delay the next one', async () => {
   const { answered, beacon, demo, heartbeats, onError, play } = await playback();
   demo.world.faults.add({ path: '/beacon', drop: true, times: 1 });

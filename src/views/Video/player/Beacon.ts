@@ -2,8 +2,8 @@ import { services } from '../../../../config/build';
 import type { Http } from '../../../foundation/http/Http';
 import { $tokens } from '../../../foundation/tokens';
 import { noop } from '../../../foundation/values';
-import { rememberWatchedFilm } from '../../../lib/store/content/history';
 import type { Id } from '../../../lib/store/content/model';
+import { rememberWatchedFilm } from '../../../lib/store/content/watchedFilms';
 import { httpService, requireResponse } from '../../../lib/store/core/api';
 import { absolute } from '../../../platform/address';
 
@@ -56,6 +56,8 @@ const newCid = () => `${randomText()}-${randomText()}`;
 export class Beacon {
   private current: BeaconState;
   private isStopped = false;
+  /** The position of the current video that the service has received last, in seconds. */
+  private reportedPosition = 0;
   /**
    * The sign-in session in which playback began. After a sign-out, no more heartbeats are sent, because
    * they would appear in the history of the next viewer.
@@ -77,6 +79,7 @@ export class Beacon {
 
   /** Sets the video that heartbeats report. The next call of `send` reports it at once. */
   set video(video: BeaconVideo) {
+    this.reportedPosition = video.watchProgress;
     this.change({ ...DEFAULT_STATE, video });
   }
 
@@ -99,25 +102,34 @@ export class Beacon {
   async sendImmediate(isLast = false) {
     const { cid, startedAt, video } = this.current;
     if (!video || video.watchProgress < 0 || this.session !== $tokens.session) return;
-    const { type, id, watchProgress } = video;
+    const { type, id } = video;
+    const progress = Math.floor(video.watchProgress);
     const heartbeat = {
       video: id,
       cid,
       startedAt,
       action: actions[type],
-      ...(type === 'VOD' && { progress: Math.floor(watchProgress) }),
+      ...(type === 'VOD' && { progress }),
       ...(isLast && { nature: 'last' }),
     };
     this.change({ isSendingBeacon: true, lastBeaconSentAt: performance.now() });
+    // Remember the position now: the film may be opened again before the response arrives, and another
+    // viewer may be signed in afterwards.
+    const forgetPosition =
+      type === 'VOD' ? rememberWatchedFilm(id, this.reportedPosition, progress) : noop;
+    this.reportedPosition = progress;
     const { http, url } = this.config;
     const answer = await requireResponse(
       http.post<{ heartbeatInterval?: number }>(url, [heartbeat]),
     )
       .finally(() => this.change({ isSendingBeacon: false }))
-      .catch((failure) => void this.config.onError(failure));
+      .catch((failure) => {
+        // Without a status, the response was lost. The service may have saved the position.
+        if (failure?.status) forgetPosition();
+        this.config.onError(failure);
+      });
     const interval = (answer?.parsedData?.heartbeatInterval ?? 0) * 1000;
     if (interval >= MIN_BEACON_INTERVAL) this.change({ interval });
-    if (answer && type === 'VOD' && this.session === $tokens.session) rememberWatchedFilm(id);
   }
 
   start() {

@@ -1,17 +1,29 @@
 import { useEffect, useEffectEvent, useState } from 'react';
 import { noop } from '../../../foundation/values';
 import { ContentActions } from '../../../lib/store/content/actions';
+import type { Id } from '../../../lib/store/content/model';
 import { EContentType, OriginalBucketType } from '../../../lib/store/content/vocabulary';
 import { getStore } from '../../../lib/store/core/holder';
+import { VideoActions } from '../../../lib/store/video/actions';
 import type { SessionVideo } from '../../../lib/store/video/model';
 import { type Beacon, createBeacon } from './Beacon';
 import { BEACON_ERRORS, type PlaybackErrorMessage } from './playbackAlerts';
 
-/** Reloads a film's saved position for its cards, and the rows of films that the viewer has begun. */
-function refreshProgress(video: Beacon['state']['video']) {
+/**
+ * Reloads a film's saved position for its cards, and the rows of films that the viewer has begun. Calls
+ * `callback` after the response with the position.
+ */
+function refreshProgress(video: Beacon['state']['video'], callback?: (id: Id) => void) {
   if (video?.type !== 'VOD') return;
   const { id, type } = video;
-  getStore()?.dispatch(ContentActions.fetchContentByIdRequest({ id, type, force: true }));
+  getStore()?.dispatch(
+    ContentActions.fetchContentByIdRequest({
+      id,
+      type,
+      force: true,
+      callback: () => callback?.(id),
+    }),
+  );
   getStore()?.dispatch(ContentActions.renewRowsRequest({ type: OriginalBucketType.VOD_RESUME }));
 }
 
@@ -68,7 +80,7 @@ export function useHeartbeat(
       // Ignore a rejection of the last heartbeat, because the player is closed.
       beacon.updateConfig = { onError: noop };
       lastHeartbeat = beacon.stop(true).then(() => {
-        refreshProgress(video);
+        refreshProgress(video, (id) => getStore()?.dispatch(VideoActions.pollPosition({ id })));
         getStore()?.dispatch(ContentActions.outdateSections());
       });
       beacon.resetState();

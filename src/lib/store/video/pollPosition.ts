@@ -1,0 +1,45 @@
+import { call, delay, put, race, select, take } from 'redux-saga/effects';
+import { appState } from '../../../platform/appState';
+import { ContentActions } from '../content/actions';
+import type { Id } from '../content/model';
+import { getContentEndpoint } from '../content/playback';
+import { ContentSelectors } from '../content/selectors';
+import { EContentType, OriginalBucketType } from '../content/vocabulary';
+import { findRecentPosition } from '../content/watchedFilms';
+import { handleFetchContentById } from '../content/workflows';
+import type { AppState } from '../slices';
+import { VideoActions } from './actions';
+
+/** Time between two requests for a position that the service doesn't send yet, in milliseconds. */
+const INTERVAL_MS = 5000;
+
+/**
+ * Whether the store contains the position of a film only because this device remembers it: the film's
+ * own record hasn't contained it so far. Other responses don't count, because they may be newer.
+ */
+function isAwaited(id: Id, state: AppState) {
+  const position = findRecentPosition(id);
+  const { watchProgress } = ContentSelectors.getContent(state, id, EContentType.VOD) ?? {};
+  if (!position || position.value !== watchProgress) return false;
+  const path = `${getContentEndpoint(EContentType.VOD, 'getData')}/${id} `;
+  return !position.seenAt.some((address) => address.startsWith(path));
+}
+
+function* pollUntilSent(id: Id) {
+  if (!isAwaited(id, yield select())) return;
+  do {
+    yield delay(INTERVAL_MS);
+    // The sections are reloaded when the viewer returns to the client.
+    if (appState() === 'background') return;
+    yield call(handleFetchContentById, {
+      type: ContentActions.fetchContentByIdRequest.type,
+      payload: { id, type: EContentType.VOD, force: true },
+    });
+  } while (isAwaited(id, yield select()));
+  yield put(ContentActions.renewRowsRequest({ type: OriginalBucketType.VOD_RESUME }));
+}
+
+/** Handles `pollPosition`. Stops when the viewer starts another video, because leaving it polls again. */
+export function* pollPosition({ payload: { id } }: { payload: { id: Id } }): Generator {
+  yield race([call(pollUntilSent, id), take(VideoActions.createVideoSessionRequest.type)]);
+}
