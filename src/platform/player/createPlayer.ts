@@ -11,6 +11,7 @@ import type { Playback } from './Playback';
 import { getPlaybackState, idleState, isAtLiveEdge, isClockPutBack } from './playbackState';
 import { clampToRange, getSeekableRange, hasPassedEnd } from './range';
 import { getSeekLimits, updateResumeState } from './resumeState';
+import { seekVideo } from './seekVideo';
 import { MAX_FAILURES, watchServer } from './serverWatch';
 import { createStallHandler } from './stallHandler';
 import { createTrackSelection } from './trackSelection';
@@ -230,12 +231,13 @@ export function createPlayer() {
 
   function seek(position: number) {
     returnUntil = 0;
-    if (!state.isReady) {
+    const engine = stream.engine();
+    if (!engine) {
       resumeState.position = position;
       return;
     }
     const hadEnded = hasEnded;
-    video.currentTime = position;
+    seekVideo(engine, video, position);
     if (hadEnded) startPlayback();
     update();
     savePosition();

@@ -14,6 +14,7 @@ import { limitRequests } from './limitRequests';
 import { createSegmentSkipper } from './missingSegments';
 import type { RequestLimiter } from './requestLimiter';
 import { getStartPosition } from './resumeState';
+import { seekVideo } from './seekVideo';
 
 interface Options {
   getRequestLimiter(): RequestLimiter;
@@ -184,7 +185,7 @@ export function createStream(
       // Seek to the position that the client may have set while the stream was loading.
       const { position } = options.getResumeState();
       if (position !== initialPosition && typeof position === 'number')
-        video.currentTime = position;
+        seekVideo(engine, video, position);
       stream.engine = engine;
       options.onChange();
     } catch (error) {

@@ -1,6 +1,7 @@
 import { debounceTime, filter, fromEvent } from 'rxjs';
 import { noop } from '../../../foundation/values';
 import { limitRequests } from '../../../platform/player/limitRequests';
+import { seekVideo } from '../../../platform/player/seekVideo';
 import { type BandwidthUsage, ErrorTypes, ReadyStates } from '../core/constants';
 import { HtmlVideoHandlerBase } from '../core/handlers/HtmlVideoHandlerBase';
 import { AUTO_LEVEL } from '../core/levels';
@@ -199,6 +200,10 @@ export class ShakaHandler extends HtmlVideoHandlerBase<Engine> {
     // move to the previous start position.
     if (this.getReadyState() === ReadyStates.HAVE_NOTHING) await super.seekTo(position);
     if (await this.whenReady()) await super.seekTo(position);
+  }
+
+  protected override moveElement(element: HTMLVideoElement, time: number) {
+    seekVideo(this.engine, element, time);
   }
 
   override reset() {

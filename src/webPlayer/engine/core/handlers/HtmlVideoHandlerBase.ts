@@ -303,7 +303,12 @@ export class HtmlVideoHandlerBase<Engine = unknown> extends HandlerBase<Engine> 
     // If there is no seekable range, allow seeking only to the beginning: the server doesn't support
     // range requests.
     const isSeekable = end > start ? !Number.isNaN(time) : time <= start + BEGINNING;
-    if (element && isSeekable) element.currentTime = this.clampToSeekableRange(time);
+    if (element && isSeekable) this.moveElement(element, this.clampToSeekableRange(time));
+  }
+
+  /** Seeks in the video element. Overridden by subclasses whose engine may interfere with a seek. */
+  protected moveElement(element: HTMLVideoElement, time: number) {
+    element.currentTime = time;
   }
 
   /**
