@@ -98,8 +98,8 @@ test('a child who opens a locked film with a link sees no plans or prices', asyn
 
 const setPlanStatus = (
   device: Television,
-  status: 'ACTIVE' | 'INACTIVE',
-  provider?: 'GOOGLE_IAP',
+  status: 'ACTIVE' | 'EXPIRED' | 'INACTIVE',
+  provider?: 'GOOGLE_IAP' | 'STRIPE',
 ) =>
   changePlanStatus({ ...device.demo, viewer: claimsOf(getAccount(device)) }, plans.cinema, {
     status,
@@ -132,18 +132,23 @@ test('the page of a film is updated after its plan has ended, and after it was b
   await page.locator('[data-focus-key$="-play"]:focus').waitFor();
 });
 
-test.each(['during', 'after'])(
-  'the plans of a film stay open until the film is unlocked, here %s a purchase that the viewer cancels',
-  async (moment) => {
+test.each([
+  ['during', 'androidtv'],
+  ['after', 'androidtv'],
+  ['during', 'webos'],
+] as const)(
+  'the plans of a film stay open until the film is unlocked, here %s a purchase on %s that the viewer cancels',
+  async (moment, platform) => {
     const device = await turnOn({
-      path: '/?link=velmora://video/VOD_VIDEO/1102',
+      path: '/#link=velmora://video/VOD_VIDEO/1102',
+      platform,
       hasFakeClock: true,
       async before(device) {
         await signIn(device);
-        setPlanStatus(device, 'ACTIVE', 'GOOGLE_IAP');
+        setPlanStatus(device, 'ACTIVE', platform === 'webos' ? 'STRIPE' : 'GOOGLE_IAP');
         await device.page.route('**/vod/1102*', async (route) => {
           const response = await route.fetch();
-          const availablePurchases = [plans.cinema.id, plans.arena.id];
+          const availablePurchases = [plans.cinema.id, plans.arenaYear.id];
           const json = { ...(await response.json()), accessLevel: 'DENIED', availablePurchases };
           await route.fulfill({ response, json });
         });
@@ -155,21 +160,60 @@ test.each(['during', 'after'])(
     await press('ArrowRight');
     await waitForPrice(device);
     await press('Enter');
-    await page.locator('[data-focus-key=STORE-BUY]:focus').waitFor();
+    if (platform === 'webos') {
+      await page.locator('[data-focus-key^=PAYMENT_CARD]:focus').waitFor();
+      await press('Enter');
+    }
+    const question = platform === 'webos' ? 'Confirm Payment' : 'Verifying Purchase';
+    await page.getByText(question).waitFor();
     if (moment === 'during') {
       await page.unrouteAll();
       await page.clock.fastForward(11_000);
       // Wait long enough for the page to change.
       await page.waitForTimeout(500);
-      expect(await page.getByText('Verifying Purchase').count()).toBe(1);
+      expect(await page.getByText(question).count()).toBe(1);
     }
-    await answerPurchaseDialog(device, 'cancel');
+    if (platform === 'webos') await press('Escape', 'Escape');
+    else await answerPurchaseDialog(device, 'cancel');
     await page.unrouteAll();
     await page.locator('[data-focus-key^=LICENSES_ROW]:focus').waitFor();
     await page.clock.fastForward(11_000);
     await page.locator('[data-focus-key$="-play"]:focus').waitFor();
   },
 );
+
+const filmLink = 'link=velmora://video/VOD_VIDEO/1102';
+
+/** Opens a link while the client is running. */
+const openLink = ({ page }: Television, link: string) =>
+  page.evaluate((link) => {
+    location.hash = `#${link}`;
+  }, link);
+
+/** Buys the plan of a film. Afterwards, the service responds as if the viewer had no plan yet. */
+async function buyFromOldService() {
+  const device = await turnOn({ path: `/?${filmLink}`, hasFakeClock: true, before: signIn });
+  const { page, press } = device;
+  await waitForPrice(device);
+  const receipt = page.waitForResponse('**/googlePlay/receipt');
+  await press('Enter');
+  await answerPurchaseDialog(device, 'buy');
+  await receipt;
+  setPlanStatus(device, 'INACTIVE');
+  await page.clock.fastForward(2000);
+  await page.locator('[data-focus-key^=Home]:focus').waitFor();
+  return device;
+}
+
+test('after a purchase, only plans for other titles are offered until the new plan is active', async () => {
+  const device = await buyFromOldService();
+  const { page, press } = device;
+  await openLink(device, filmLink);
+  await page.getByText('Verifying Purchase').waitFor();
+  await press('ArrowRight');
+  await waitForPrice(device);
+  expect(await page.getByText('Choose plan').count()).toBe(0);
+});
 
 /** Replaces the play button in the description of a page with one that opens the plans. */
 function lockPage(element: unknown) {
