@@ -4,6 +4,7 @@ import type { Video } from '../../demo/catalogue/model';
 import { plans } from '../../demo/catalogue/plans';
 import { changePlanStatus } from '../../demo/people/accountPlans';
 import { claimsOf } from '../../demo/people/accounts';
+import type { LicenceEntry } from '../../src/lib/store/licence/model';
 import { answerPurchaseDialog, waitForPrice } from '../billingStore';
 import { moveFocusTo, moveFocusToRow, playTitle, turnOnAtRow } from '../playing';
 import { getAccount, signIn } from '../signIn';
@@ -205,14 +206,88 @@ async function buyFromOldService() {
   return device;
 }
 
-test('after a purchase, only plans for other titles are offered until the new plan is active', async () => {
-  const device = await buyFromOldService();
-  const { page, press } = device;
+const VERIFYING = 'Verifying Purchase';
+const CHOOSE = 'Choose plan';
+
+/** Opens the film of the bought plan again, and moves the focus to another plan that unlocks it. */
+async function openOtherPlan(device: Television) {
   await openLink(device, filmLink);
-  await page.getByText('Verifying Purchase').waitFor();
-  await press('ArrowRight');
+  await device.page.getByText(VERIFYING).waitFor();
+  await device.page.locator('[data-focus-key^=LICENSES_ROW]:focus').waitFor();
+  await device.press('ArrowRight');
   await waitForPrice(device);
-  expect(await page.getByText('Choose plan').count()).toBe(0);
+}
+
+test('after a purchase, only plans for other titles are offered, and the film opens once it is unlocked', async () => {
+  const device = await buyFromOldService();
+  const { page } = device;
+  await openOtherPlan(device);
+  expect(await page.getByText(CHOOSE).count()).toBe(0);
+
+  await openLink(device, 'link=velmora://video/VOD_VIDEO/1802');
+  await page.getByText(CHOOSE).waitFor();
+  expect(await page.getByText(VERIFYING).count()).toBe(0);
+
+  await openOtherPlan(device);
+  setPlanStatus(device, 'ACTIVE', 'GOOGLE_IAP');
+  await page.clock.runFor(16_000);
+  await page.locator('[data-focus-key$="-play"]:focus').waitFor();
+});
+
+test('if the new plan is active but its film is still locked, no other plan is offered until the film opens', async () => {
+  const device = await buyFromOldService();
+  const { page } = device;
+  // Respond with the new list of plans, but with the old film.
+  await page.route('**/api/v2/licence*', async (route) => {
+    const response = await route.fetch();
+    const entries: LicenceEntry[] = await response.json();
+    const json = entries.map((entry) =>
+      entry.licence.id === plans.cinema.id
+        ? {
+            ...entry,
+            licenceStatus: { status: 'ACTIVE' },
+            paymentProviderInfo: { type: 'GOOGLE_IAP' },
+          }
+        : entry,
+    );
+    await route.fulfill({ response, json });
+  });
+  await openOtherPlan(device);
+  // Expect nothing after the price, where the card of a plan that can be bought says what a press does.
+  expect(await page.locator('[data-focus-key^=LICENSES_ROW]:focus').innerText()).toMatch(/month$/);
+  setPlanStatus(device, 'ACTIVE', 'GOOGLE_IAP');
+  await page.clock.runFor(11_000);
+  await page.locator('[data-focus-key$="-play"]:focus').waitFor();
+});
+
+test('after a payment by card and the restart, no other plan for the film is offered', async () => {
+  const device = await turnOn({ path: `/#${filmLink}`, platform: 'webos', before: signIn });
+  const { page, press, confirm } = device;
+  await waitForPrice(device);
+  await press('Enter');
+  await page.locator('[data-focus-key^=PAYMENT_CARD]:focus').waitFor();
+  await press('Enter');
+  await page.getByText('Confirm Payment').waitFor();
+  const restarted = page.waitForEvent('framenavigated');
+  await confirm();
+  await restarted;
+  setPlanStatus(device, 'INACTIVE');
+  await page.locator('[data-focus-key]:focus').waitFor();
+  await openOtherPlan(device);
+  expect(await page.getByText('Buy', { exact: true }).count()).toBe(0);
+});
+
+test.each([
+  ['the new plan has ended', 'EXPIRED', 6000],
+  ['the new plan is not active after a minute', 'INACTIVE', 70_000],
+] as const)('another plan for the film is offered again if %s', async (_, status, time) => {
+  const device = await buyFromOldService();
+  const { page } = device;
+  await openOtherPlan(device);
+  expect(await page.getByText(CHOOSE).count()).toBe(0);
+  setPlanStatus(device, status);
+  await page.clock.runFor(time);
+  await page.getByText(CHOOSE).waitFor();
 });
 
 /** Replaces the play button in the description of a page with one that opens the plans. */

@@ -35,16 +35,14 @@ export function useLockedTitle(props: LockedTitleProps) {
   const { id, type, licenceIds } = props;
   const title = useStore((state) => selectTitle(state, props));
   const [isLoaded, setLoaded] = useState<boolean>();
-  // Keep the title as the service has sent it. The store unlocks its titles as soon as a plan is active,
-  // but the service may refuse to play them for some more seconds.
-  const [sentTitle, setSentTitle] = useState<Partial<ContentItem>>();
+  const [isPlayable, setPlayable] = useState(false);
   /** Updates the title while the page stays as it is. */
   function refresh() {
     if (id === undefined) return;
     // Load the title even if it is cached: the viewer's access to it may have changed since then.
     const callback = (isDone: boolean) => {
       setLoaded(isDone);
-      setSentTitle(selectTitle(getState(), props));
+      setPlayable(isDone && !isRestricted(selectTitle(getState(), props) ?? {}));
     };
     const request = { id, type: getContentType(type), force: true, callback };
     getStore()?.dispatch(ContentActions.fetchContentByIdRequest(request));
@@ -59,7 +57,7 @@ export function useLockedTitle(props: LockedTitleProps) {
   // their plans.
   const ids = licenceIds?.length ? licenceIds : licenceIdsOf(title ?? {});
   const hasFailed = isLoaded === false;
-  const loadedTitle = id !== undefined && isLoaded ? sentTitle : undefined;
+  const loadedTitle = id !== undefined && isLoaded ? title : undefined;
   const isLocked = loadedTitle !== undefined && isRestricted(loadedTitle);
   return {
     title,
@@ -68,6 +66,11 @@ export function useLockedTitle(props: LockedTitleProps) {
     titlePlanIds: [...ids, ...licenceIdsOf(title ?? {})],
     /** Whether the viewer can watch the title now, for example because a plan has become active. */
     isUnlocked: loadedTitle !== undefined && !isLocked,
+    /**
+     * Whether the latest response contained the title as unlocked. The store also unlocks a title as soon as
+     * one of its plans is active, but the service may refuse to play it for some more seconds.
+     */
+    isPlayable,
     /** Whether the title is locked and no plan unlocks it. */
     isUnavailable: isLocked && (ids.length === 0 || !isUnlockable(loadedTitle)),
     isLoading: id !== undefined && isLoaded === undefined,
