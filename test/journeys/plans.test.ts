@@ -133,6 +133,42 @@ test('the page of a film is updated after its plan has ended, and after it was b
   await page.locator('[data-focus-key$="-play"]:focus').waitFor();
 });
 
+const questions = { androidtv: 'Verifying Purchase', webos: 'Confirm Payment' };
+
+/**
+ * Opens the plans of a film that the service still refuses although the viewer has its plan, and begins to
+ * buy another one.
+ */
+async function buyForLockedFilm(platform: keyof typeof questions) {
+  const device = await turnOn({
+    path: '/#link=velmora://video/VOD_VIDEO/1102',
+    platform,
+    hasFakeClock: true,
+    async before(device) {
+      await signIn(device);
+      setPlanStatus(device, 'ACTIVE', platform === 'webos' ? 'STRIPE' : 'GOOGLE_IAP');
+      await device.page.route('**/vod/1102*', async (route) => {
+        const response = await route.fetch();
+        const availablePurchases = [plans.cinema.id, plans.arenaYear.id];
+        const json = { ...(await response.json()), accessLevel: 'DENIED', availablePurchases };
+        await route.fulfill({ response, json });
+      });
+    },
+  });
+  const { page, press } = device;
+  await page.locator('[data-focus-key^=LICENSES_ROW]:focus').waitFor();
+  await page.getByText('Active', { exact: true }).waitFor();
+  await press('ArrowRight');
+  await waitForPrice(device);
+  await press('Enter');
+  if (platform === 'webos') {
+    await page.locator('[data-focus-key^=PAYMENT_CARD]:focus').waitFor();
+    await press('Enter');
+  }
+  await page.getByText(questions[platform]).waitFor();
+  return device;
+}
+
 test.each([
   ['during', 'androidtv'],
   ['after', 'androidtv'],
@@ -140,39 +176,14 @@ test.each([
 ] as const)(
   'the plans of a film stay open until the film is unlocked, here %s a purchase on %s that the viewer cancels',
   async (moment, platform) => {
-    const device = await turnOn({
-      path: '/#link=velmora://video/VOD_VIDEO/1102',
-      platform,
-      hasFakeClock: true,
-      async before(device) {
-        await signIn(device);
-        setPlanStatus(device, 'ACTIVE', platform === 'webos' ? 'STRIPE' : 'GOOGLE_IAP');
-        await device.page.route('**/vod/1102*', async (route) => {
-          const response = await route.fetch();
-          const availablePurchases = [plans.cinema.id, plans.arenaYear.id];
-          const json = { ...(await response.json()), accessLevel: 'DENIED', availablePurchases };
-          await route.fulfill({ response, json });
-        });
-      },
-    });
+    const device = await buyForLockedFilm(platform);
     const { page, press } = device;
-    await page.locator('[data-focus-key^=LICENSES_ROW]:focus').waitFor();
-    await page.getByText('Active', { exact: true }).waitFor();
-    await press('ArrowRight');
-    await waitForPrice(device);
-    await press('Enter');
-    if (platform === 'webos') {
-      await page.locator('[data-focus-key^=PAYMENT_CARD]:focus').waitFor();
-      await press('Enter');
-    }
-    const question = platform === 'webos' ? 'Confirm Payment' : 'Verifying Purchase';
-    await page.getByText(question).waitFor();
     if (moment === 'during') {
       await page.unrouteAll();
       await page.clock.fastForward(11_000);
       // Wait long enough for the page to change.
       await page.waitForTimeout(500);
-      expect(await page.getByText(question).count()).toBe(1);
+      expect(await page.getByText(questions[platform]).count()).toBe(1);
     }
     if (platform === 'webos') await press('Escape', 'Escape');
     else await answerPurchaseDialog(device, 'cancel');
@@ -182,6 +193,24 @@ test.each([
     await page.locator('[data-focus-key$="-play"]:focus').waitFor();
   },
 );
+
+test('a viewer whose film is unlocked during a payment by card sees the result, and then the film', async () => {
+  const { confirm, demo, focus, page } = await buyForLockedFilm('webos');
+  const path = '/api/v2/customer/baskets/pay/*';
+  demo.world.faults.add({ path, drop: true });
+  await confirm();
+  await expect.poll(() => demo.world.log.requestsTo(path).length).toBeGreaterThan(0);
+  await page.unrouteAll();
+  const waitForFocus = async () => {
+    await page.clock.runFor(5000);
+    return focus();
+  };
+  await expect.poll(waitForFocus).toBe('ALERT_BUTTON_OK');
+  expect(await page.getByText("Your purchase isn't confirmed yet").count()).toBe(1);
+  await page.clock.runFor(11_000);
+  await confirm();
+  await expect.poll(waitForFocus).toMatch(/-play$/);
+});
 
 const filmLink = 'link=velmora://video/VOD_VIDEO/1102';
 
