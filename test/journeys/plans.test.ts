@@ -283,7 +283,12 @@ test('if the new plan is active but its film is still locked, no other plan is o
   });
   await openOtherPlan(device);
   // Expect nothing after the price, where the card of a plan that can be bought says what a press does.
-  expect(await page.locator('[data-focus-key^=LICENSES_ROW]:focus').innerText()).toMatch(/month$/);
+  // Move the focus again each time, because the cards disappear for a moment while the film is loading.
+  const readOtherPlan = async () => {
+    await moveFocusTo(`LICENSES_ROW-${plans.cinemaPlus.id}`, 'ArrowRight', device);
+    return page.locator(`[data-focus-key=LICENSES_ROW-${plans.cinemaPlus.id}]`).innerText();
+  };
+  await expect.poll(readOtherPlan).toMatch(/month$/);
   setPlanStatus(device, 'ACTIVE', 'GOOGLE_IAP');
   await page.clock.runFor(11_000);
   await page.locator('[data-focus-key$="-play"]:focus').waitFor();
@@ -297,7 +302,7 @@ test('after a payment by card and the restart, no other plan for the film is off
   await page.locator('[data-focus-key^=PAYMENT_CARD]:focus').waitFor();
   await press('Enter');
   await page.getByText('Confirm Payment').waitFor();
-  const restarted = page.waitForEvent('framenavigated');
+  const restarted = page.waitForEvent('load');
   await confirm();
   await restarted;
   setPlanStatus(device, 'INACTIVE');

@@ -9,7 +9,7 @@ import { usePlans, useRetriedPlans } from '../usePlans';
 import { useLeaveWhenUnlocked } from './useLeaveWhenUnlocked';
 import { type LockedTitleProps, useLockedTitle } from './useLockedTitle';
 
-/** Time between two requests for a locked title whose plan is active, in milliseconds. */
+/** Time between two requests for a locked title whose plan the viewer has, in milliseconds. */
 const REQUEST_INTERVAL_MS = 10_000;
 
 /** Whether the viewer has the plan, or has just bought it. */
