@@ -17,6 +17,7 @@ import { textDirection } from '../platform/textDirection';
 import { Overlay } from '../views/Overlay/Overlay';
 import { OverlayContextWrapper } from '../views/Overlay/OverlayContext';
 import { PressLoader } from '../views/PressLoader';
+import { ActivationChecks } from './ActivationChecks';
 import { AppContainer } from './AppContainer';
 import { loadFirstScreen } from './navigator/screens';
 import { useBaseAppData } from './useBaseAppData';
@@ -51,6 +52,7 @@ export function BaseApp() {
                     <OverlayContextWrapper>
                       <AppContainer />
                       <PressLoader />
+                      <ActivationChecks />
                       <Overlay />
                       {isPlatformWebos && <MagicOverlay />}
                     </OverlayContextWrapper>

@@ -4,6 +4,7 @@ import type { Video } from '../../demo/catalogue/model';
 import { plans } from '../../demo/catalogue/plans';
 import { changePlanStatus } from '../../demo/people/accountPlans';
 import { claimsOf } from '../../demo/people/accounts';
+import type { LicenceEntry } from '../../src/lib/store/licence/model';
 import { answerPurchaseDialog, waitForPrice } from '../billingStore';
 import { moveFocusTo, moveFocusToRow, playTitle, turnOnAtRow } from '../playing';
 import { getAccount, signIn } from '../signIn';
@@ -98,8 +99,8 @@ test('a child who opens a locked film with a link sees no plans or prices', asyn
 
 const setPlanStatus = (
   device: Television,
-  status: 'ACTIVE' | 'INACTIVE',
-  provider?: 'GOOGLE_IAP',
+  status: 'ACTIVE' | 'EXPIRED' | 'INACTIVE',
+  provider?: 'GOOGLE_IAP' | 'STRIPE',
 ) =>
   changePlanStatus({ ...device.demo, viewer: claimsOf(getAccount(device)) }, plans.cinema, {
     status,
@@ -132,44 +133,196 @@ test('the page of a film is updated after its plan has ended, and after it was b
   await page.locator('[data-focus-key$="-play"]:focus').waitFor();
 });
 
-test.each(['during', 'after'])(
-  'the plans of a film stay open until the film is unlocked, here %s a purchase that the viewer cancels',
-  async (moment) => {
-    const device = await turnOn({
-      path: '/?link=velmora://video/VOD_VIDEO/1102',
-      hasFakeClock: true,
-      async before(device) {
-        await signIn(device);
-        setPlanStatus(device, 'ACTIVE', 'GOOGLE_IAP');
-        await device.page.route('**/vod/1102*', async (route) => {
-          const response = await route.fetch();
-          const availablePurchases = [plans.cinema.id, plans.arena.id];
-          const json = { ...(await response.json()), accessLevel: 'DENIED', availablePurchases };
-          await route.fulfill({ response, json });
-        });
-      },
-    });
-    const { page, press } = device;
-    await page.locator('[data-focus-key^=LICENSES_ROW]:focus').waitFor();
-    await page.getByText('Active', { exact: true }).waitFor();
-    await press('ArrowRight');
-    await waitForPrice(device);
+const questions = { androidtv: 'Verifying Purchase', webos: 'Confirm Payment' };
+
+/**
+ * Opens the plans of a film that the service still refuses although the viewer has its plan, and begins to
+ * buy another one.
+ */
+async function buyForLockedFilm(platform: keyof typeof questions) {
+  const device = await turnOn({
+    path: '/#link=velmora://video/VOD_VIDEO/1102',
+    platform,
+    hasFakeClock: true,
+    async before(device) {
+      await signIn(device);
+      setPlanStatus(device, 'ACTIVE', platform === 'webos' ? 'STRIPE' : 'GOOGLE_IAP');
+      await device.page.route('**/vod/1102*', async (route) => {
+        const response = await route.fetch();
+        const availablePurchases = [plans.cinema.id, plans.arenaYear.id];
+        const json = { ...(await response.json()), accessLevel: 'DENIED', availablePurchases };
+        await route.fulfill({ response, json });
+      });
+    },
+  });
+  const { page, press } = device;
+  await page.locator('[data-focus-key^=LICENSES_ROW]:focus').waitFor();
+  await page.getByText('Active', { exact: true }).waitFor();
+  await press('ArrowRight');
+  await waitForPrice(device);
+  await press('Enter');
+  if (platform === 'webos') {
+    await page.locator('[data-focus-key^=PAYMENT_CARD]:focus').waitFor();
     await press('Enter');
-    await page.locator('[data-focus-key=STORE-BUY]:focus').waitFor();
+  }
+  await page.getByText(questions[platform]).waitFor();
+  return device;
+}
+
+test.each([
+  ['during', 'androidtv'],
+  ['after', 'androidtv'],
+  ['during', 'webos'],
+] as const)(
+  'the plans of a film stay open until the film is unlocked, here %s a purchase on %s that the viewer cancels',
+  async (moment, platform) => {
+    const device = await buyForLockedFilm(platform);
+    const { page, press } = device;
     if (moment === 'during') {
       await page.unrouteAll();
       await page.clock.fastForward(11_000);
       // Wait long enough for the page to change.
       await page.waitForTimeout(500);
-      expect(await page.getByText('Verifying Purchase').count()).toBe(1);
+      expect(await page.getByText(questions[platform]).count()).toBe(1);
     }
-    await answerPurchaseDialog(device, 'cancel');
+    if (platform === 'webos') await press('Escape', 'Escape');
+    else await answerPurchaseDialog(device, 'cancel');
     await page.unrouteAll();
     await page.locator('[data-focus-key^=LICENSES_ROW]:focus').waitFor();
     await page.clock.fastForward(11_000);
     await page.locator('[data-focus-key$="-play"]:focus').waitFor();
   },
 );
+
+test('a viewer whose film is unlocked during a payment by card sees the result, and then the film', async () => {
+  const { confirm, demo, focus, page } = await buyForLockedFilm('webos');
+  const path = '/api/v2/customer/baskets/pay/*';
+  demo.world.faults.add({ path, drop: true });
+  await confirm();
+  await expect.poll(() => demo.world.log.requestsTo(path).length).toBeGreaterThan(0);
+  await page.unrouteAll();
+  const waitForFocus = async () => {
+    await page.clock.runFor(5000);
+    return focus();
+  };
+  await expect.poll(waitForFocus).toBe('ALERT_BUTTON_OK');
+  expect(await page.getByText("Your purchase isn't confirmed yet").count()).toBe(1);
+  await page.clock.runFor(11_000);
+  await confirm();
+  await expect.poll(waitForFocus).toMatch(/-play$/);
+});
+
+const filmLink = 'link=velmora://video/VOD_VIDEO/1102';
+
+/** Opens a link while the client is running. */
+const openLink = ({ page }: Television, link: string) =>
+  page.evaluate((link) => {
+    location.hash = `#${link}`;
+  }, link);
+
+/** Buys the plan of a film. Afterwards, the service responds as if the viewer had no plan yet. */
+async function buyFromOldService() {
+  const device = await turnOn({ path: `/?${filmLink}`, hasFakeClock: true, before: signIn });
+  const { page, press } = device;
+  await waitForPrice(device);
+  const receipt = page.waitForResponse('**/googlePlay/receipt');
+  await press('Enter');
+  await answerPurchaseDialog(device, 'buy');
+  await receipt;
+  setPlanStatus(device, 'INACTIVE');
+  await page.clock.fastForward(2000);
+  await page.locator('[data-focus-key^=Home]:focus').waitFor();
+  return device;
+}
+
+const VERIFYING = 'Verifying Purchase';
+const CHOOSE = 'Choose plan';
+
+/** Opens the film of the bought plan again, and moves the focus to another plan that unlocks it. */
+async function openOtherPlan(device: Television) {
+  await openLink(device, filmLink);
+  await device.page.getByText(VERIFYING).waitFor();
+  await device.page.locator('[data-focus-key^=LICENSES_ROW]:focus').waitFor();
+  await device.press('ArrowRight');
+  await waitForPrice(device);
+}
+
+test('after a purchase, only plans for other titles are offered, and the film opens once it is unlocked', async () => {
+  const device = await buyFromOldService();
+  const { page } = device;
+  await openOtherPlan(device);
+  expect(await page.getByText(CHOOSE).count()).toBe(0);
+
+  await openLink(device, 'link=velmora://video/VOD_VIDEO/1802');
+  await page.getByText(CHOOSE).waitFor();
+  expect(await page.getByText(VERIFYING).count()).toBe(0);
+
+  await openOtherPlan(device);
+  setPlanStatus(device, 'ACTIVE', 'GOOGLE_IAP');
+  await page.clock.runFor(16_000);
+  await page.locator('[data-focus-key$="-play"]:focus').waitFor();
+});
+
+test('if the new plan is active but its film is still locked, no other plan is offered until the film opens', async () => {
+  const device = await buyFromOldService();
+  const { page } = device;
+  // Respond with the new list of plans, but with the old film.
+  await page.route('**/api/v2/licence*', async (route) => {
+    const response = await route.fetch();
+    const entries: LicenceEntry[] = await response.json();
+    const json = entries.map((entry) =>
+      entry.licence.id === plans.cinema.id
+        ? {
+            ...entry,
+            licenceStatus: { status: 'ACTIVE' },
+            paymentProviderInfo: { type: 'GOOGLE_IAP' },
+          }
+        : entry,
+    );
+    await route.fulfill({ response, json });
+  });
+  await openOtherPlan(device);
+  // Expect nothing after the price, where the card of a plan that can be bought says what a press does.
+  // Move the focus again each time, because the cards disappear for a moment while the film is loading.
+  const readOtherPlan = async () => {
+    await moveFocusTo(`LICENSES_ROW-${plans.cinemaPlus.id}`, 'ArrowRight', device);
+    return page.locator(`[data-focus-key=LICENSES_ROW-${plans.cinemaPlus.id}]`).innerText();
+  };
+  await expect.poll(readOtherPlan).toMatch(/month$/);
+  setPlanStatus(device, 'ACTIVE', 'GOOGLE_IAP');
+  await page.clock.runFor(11_000);
+  await page.locator('[data-focus-key$="-play"]:focus').waitFor();
+});
+
+test('after a payment by card and the restart, no other plan for the film is offered', async () => {
+  const device = await turnOn({ path: `/#${filmLink}`, platform: 'webos', before: signIn });
+  const { page, press, confirm } = device;
+  await waitForPrice(device);
+  await press('Enter');
+  await page.locator('[data-focus-key^=PAYMENT_CARD]:focus').waitFor();
+  await press('Enter');
+  await page.getByText('Confirm Payment').waitFor();
+  const restarted = page.waitForEvent('load');
+  await confirm();
+  await restarted;
+  setPlanStatus(device, 'INACTIVE');
+  await page.locator('[data-focus-key]:focus').waitFor();
+  await openOtherPlan(device);
+  expect(await page.getByText('Buy', { exact: true }).count()).toBe(0);
+});
+
+test.each([
+  ['the new plan has ended', 'EXPIRED', 6000],
+  ['the new plan is not active after a minute', 'INACTIVE', 70_000],
+] as const)('another plan for the film is offered again if %s', async (_, status, time) => {
+  const device = await buyFromOldService();
+  const { page } = device;
+  await openOtherPlan(device);
+  expect(await page.getByText(CHOOSE).count()).toBe(0);
+  setPlanStatus(device, status);
+  await page.clock.runFor(time);
+  await page.getByText(CHOOSE).waitFor();
+});
 
 /** Replaces the play button in the description of a page with one that opens the plans. */
 function lockPage(element: unknown) {

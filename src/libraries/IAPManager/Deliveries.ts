@@ -3,6 +3,7 @@ import { getStore } from '../../lib/store/core/holder';
 import { getAccountId } from '../../lib/store/licence/getAccountId';
 import type { LicenceEntry } from '../../lib/store/licence/model';
 import { grantsAccess } from '../../lib/store/licence/planRules';
+import { storePurchase } from '../../lib/store/licence/storePurchase';
 import type { StoreBilling, StorePurchase } from '../../platform/storeBilling';
 import { logError } from './failures';
 import type { Order, Orders } from './Orders';
@@ -12,18 +13,27 @@ const UNLOCK_DELAY_MS = 1500;
 /** Waits until the service has had time to unlock the plan that was bought. */
 export const waitForUnlock = () => new Promise((resolve) => setTimeout(resolve, UNLOCK_DELAY_MS));
 
+const getPlanId = ({ payload = '{}' }: Order) => JSON.parse(payload).id;
+
+/**
+ * Whether the viewer ordered the plan on this device and hasn't got it yet. False for purchases that are
+ * only restored: their plans may have expired.
+ */
+const isUndelivered = ({ placedAt, state }: Order) =>
+  placedAt > 0 && (state === 'placed' || state === 'rejected');
+
 /**
  * Whether the service has unlocked the plan although sending the receipt failed. This happens if only
  * the service's answer was lost.
  */
-async function isUnlocked({ account, payload = '{}' }: Order): Promise<boolean> {
-  const { id } = JSON.parse(payload);
+async function isUnlocked(order: Order): Promise<boolean> {
+  const id = getPlanId(order);
   const statusIn = (entries: LicenceEntry[] = []) => {
     const entry = entries.find(({ licence }) => licence.id === id);
     return entry && { isHeld: grantsAccess(entry), status: entry.licenceStatus?.status };
   };
   const before = statusIn(getStore()?.getState().purchase.licences);
-  if (!before || account !== getAccountId()) return false;
+  if (!before || order.account !== getAccountId()) return false;
   const now = statusIn(await PurchaseApi.getLicences().catch(() => []));
   return Boolean(now?.isHeld) && now?.status !== before.status;
 }
@@ -75,6 +85,7 @@ export class Deliveries {
     purchase: StorePurchase,
     send: typeof PurchaseApi.sendReceipt,
   ) {
+    let shouldResend = false;
     try {
       await send(purchase, order);
     } catch (error) {
@@ -87,10 +98,12 @@ export class Deliveries {
       }
       // If the error is temporary, send the receipt again later. After a permanent rejection, continue
       // as if the service had accepted the receipt: the buyer has the plan already.
-      if (!isFinal) {
-        await this.orders.update(order, { state: 'unlocked' });
-        return undefined;
-      }
+      shouldResend = !isFinal;
+    }
+    if (isUndelivered(order)) storePurchase(order.account, getPlanId(order));
+    if (shouldResend) {
+      await this.orders.update(order, { state: 'unlocked' });
+      return undefined;
     }
     const { transactionId } = purchase;
     await this.orders.update(order, { transactionId, state: 'acknowledged' });

@@ -485,6 +485,43 @@ test.each<[string, (post: Device['post']) => unknown]>([
   },
 );
 
+test.each<[string, (device: Device) => unknown, string | undefined]>([
+  ['bought', ({ buy }) => buy('cinemaPlus'), 'INACTIVE'],
+  [
+    'only restored',
+    ({ manager, owned }) => {
+      owned.push(paid('cinemaPlus'));
+      manager.restore();
+    },
+    undefined,
+  ],
+  [
+    'bought by another account',
+    ({ buy, post }) => {
+      post.mockImplementationOnce(async () => switchViewer({ sub: 'nadia' }));
+      buy('cinemaPlus');
+    },
+    undefined,
+  ],
+])(
+  'for one minute, older lists of plans show whether a plan was just bought, here if it was %s',
+  async (_, act, expected) => {
+    const device = await createConnectedDevice();
+    const { get, manager, purchases } = device;
+    get.mockResolvedValue(family);
+    await manager.fetchLicences();
+    act(device);
+    await advanceTime(10_000);
+    const loadStatus = async () => {
+      await manager.fetchLicences();
+      return purchases().licences.map((entry) => entry.statusBeforePurchase);
+    };
+    expect(await loadStatus()).toEqual([expected, undefined]);
+    await advanceTime(60_000);
+    expect(await loadStatus()).toEqual([undefined, undefined]);
+  },
+);
+
 test('a purchase ends when the billing store never answers, and is delivered if it is reported later', async () => {
   const { buy, receipts, shownMessages, sell, reportPurchase } = await createConnectedDevice();
   sell.mockReturnValueOnce(NEVER);

@@ -9,6 +9,7 @@ import { getStore } from '../../lib/store/core/holder';
 import { SessionActions } from '../../lib/store/core/session';
 import { CurrentRouteActions } from '../../lib/store/currentRoute';
 import { navigatorRef } from '../../navigation/navigator';
+import { restartNote } from '../../platform/application';
 import { showDialog } from '../../platform/dialog';
 import type { StoreBilling, StoreError, StorePurchase } from '../../platform/storeBilling';
 import { createPurchaseManager } from './IAPManager';
@@ -77,6 +78,7 @@ function open(...names: string[]) {
 export function createTestDevice() {
   vi.clearAllMocks();
   vi.useFakeTimers();
+  restartNote.recentChanges = undefined;
   switchViewer({ sub: 'robin' });
   vi.spyOn(console, 'warn').mockImplementation(() => {});
   const logged = vi.spyOn($logger, 'logMessage').mockResolvedValue();

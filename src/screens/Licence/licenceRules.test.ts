@@ -96,6 +96,53 @@ test.each([
   expect(canBeBought(createPlan({ family: 2 }), [owned, higher])).toBe(true);
 });
 
+test('after a purchase, plans that may unlock the same titles are not for sale until the service responds with it', async () => {
+  const { canBeBought } = await loadRules();
+  const subscription = { family: 1, purchaseStrategy: { type: 'SUBSCRIPTION' } } as const;
+  const [bought, other, sameFamily, unrelated] = [
+    createPlan(subscription),
+    createPlan(),
+    createPlan(subscription),
+    createPlan(),
+  ];
+  const idsOf = (...entries: LicenceEntry[]) => entries.map(({ licence }) => licence.id);
+  /** Returns which plans can be bought if the service sends this status for the bought one. */
+  const getForSale = (status: string, statusBeforePurchase: string, provider?: string) => {
+    const entry = {
+      ...bought,
+      licenceStatus: { status },
+      paymentProviderInfo: provider ? { type: provider } : null,
+      statusBeforePurchase,
+    };
+    const all = [entry, other, sameFamily, unrelated] as const;
+    const forTitle = (one: LicenceEntry, ...titlePlans: LicenceEntry[]) =>
+      canBeBought(one, [...all], idsOf(one, ...titlePlans));
+    return {
+      again: canBeBought(entry, [...all]),
+      inAccount: canBeBought(unrelated, [...all]),
+      sameTitle: forTitle(other, entry),
+      sameFamily: forTitle(sameFamily),
+      otherTitle: forTitle(unrelated),
+    };
+  };
+  const none = { again: false, inAccount: false, sameTitle: false, sameFamily: false };
+  const everything = {
+    ...{ again: true, inAccount: true, sameTitle: true, sameFamily: true, otherTitle: true },
+  };
+  const outdated = { ...none, otherTitle: true };
+  expect(getForSale('INACTIVE', 'INACTIVE')).toEqual(outdated);
+  expect(getForSale('EXPIRED', 'EXPIRED')).toEqual(outdated);
+  expect(getForSale('TRIAL_ACTIVE', 'TRIAL_ACTIVE')).toEqual(outdated);
+  expect(getForSale('EXPIRED', 'INACTIVE')).toEqual(everything);
+  for (const status of ['ACTIVE', 'TRIAL_ACTIVE']) {
+    expect(getForSale(status, 'INACTIVE', 'GOOGLE_IAP')).toEqual({
+      ...everything,
+      again: false,
+      sameTitle: false,
+    });
+  }
+});
+
 describe('the button label of', () => {
   const family = (rank: number) => ({ family: 1, rank });
   test.each<[string, LicenceEntry, LicenceEntry[], string]>([

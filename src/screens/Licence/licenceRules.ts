@@ -1,12 +1,16 @@
 import { isFireTV, isXbox } from '../../foundation/identity';
+import type { Id } from '../../lib/store/content/model';
 import { canReplacePlans } from '../../lib/store/licence/canReplacePlans';
 import type { LicenceEntry } from '../../lib/store/licence/model';
 import {
   getRank,
   grantsAccess,
+  isActivating,
+  isJustBought,
   isLicenceActive,
   isOnTrial,
   isSameFamily,
+  isSamePurchase,
 } from '../../lib/store/licence/planRules';
 import { getProductCode } from '../../lib/store/licence/productCode';
 import { LicenceType, PaymentProviders } from '../../lib/store/licence/vocabulary';
@@ -124,11 +128,30 @@ export const isManagedElsewhere = (entry: LicenceEntry, all: LicenceEntry[]) =>
   all.some((other) => isSameFamily(entry, other) && isStillCharged(other));
 
 /**
- * Whether the viewer can buy the plan on this device. This isn't possible if they have the plan
- * already, or would still pay for another plan of the same family.
+ * Whether the viewer has just bought the plan on this device and has to wait for it: until the plan is
+ * active or, if it unlocks the title that they want to watch, until the title is unlocked. `titlePlanIds`
+ * are the ids of the plans that unlock this title.
  */
-export const canBeBought = (entry: LicenceEntry, all: LicenceEntry[]) =>
-  !isLicenceActive(entry) && !findActiveLicence(entry) && !isManagedElsewhere(entry, all);
+export const isAwaited = (entry: LicenceEntry, titlePlanIds?: Id[]) =>
+  titlePlanIds?.includes(entry.licence.id) ? isJustBought(entry) : isActivating(entry);
+
+/**
+ * Whether the viewer can buy the plan on this device. This isn't possible if they have the plan already,
+ * or would still pay for another plan of the same family.
+ *
+ * It isn't possible either while the viewer waits for a plan that they have just bought, because they
+ * might pay twice for the same titles. For a title, only the plans that unlock it matter. Without
+ * `titlePlanIds`, any two plans may unlock the same titles.
+ */
+export const canBeBought = (entry: LicenceEntry, all: LicenceEntry[], titlePlanIds?: Id[]) =>
+  !isLicenceActive(entry) &&
+  !findActiveLicence(entry) &&
+  !isManagedElsewhere(entry, all) &&
+  !all.some(
+    (other) =>
+      isAwaited(other, titlePlanIds) &&
+      (!titlePlanIds || titlePlanIds.includes(other.licence.id) || isSamePurchase(entry, other)),
+  );
 
 /**
  * Returns the label key for the button of a plan: what a press does, or "Active" if the viewer has the

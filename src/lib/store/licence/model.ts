@@ -35,6 +35,11 @@ export interface LicenceEntry {
   /** The provider through which the viewer pays for the plan. Null if the viewer doesn't pay for it. */
   paymentProviderInfo?: { type?: string } | null;
   isBeingPurchased?: boolean;
+  /**
+   * The status that the plan had before the viewer bought it on this device. Set for one minute after the
+   * purchase, because the service's lists of plans may be older than that.
+   */
+  statusBeforePurchase?: string;
 }
 
 /** A purchase in a billing store. */

@@ -1,5 +1,7 @@
 import type { LicenceEntry } from './model';
-import { LicenceStatus } from './vocabulary';
+import { LicenceStatus, PurchaseStrategyType } from './vocabulary';
+
+type Plan = Pick<LicenceEntry, 'licence'>;
 
 /** The family number of plans that don't replace any other plan. */
 const NO_FAMILY = -1;
@@ -11,13 +13,39 @@ export const isOnTrial = (entry: LicenceEntry) => getStatus(entry) === LicenceSt
 /** Whether the viewer can watch the titles of a plan now. This includes free trials. */
 export const grantsAccess = (entry: LicenceEntry) => isLicenceActive(entry) || isOnTrial(entry);
 
+/**
+ * Whether the viewer has bought the plan on this device within the last minute. False if the plan has
+ * ended since then.
+ */
+export const isJustBought = (entry: LicenceEntry) =>
+  entry.statusBeforePurchase !== undefined &&
+  (getStatus(entry) !== LicenceStatus.EXPIRED ||
+    entry.statusBeforePurchase === LicenceStatus.EXPIRED);
+
+/**
+ * Whether the viewer has just bought the plan, but the service doesn't list it as theirs yet. A free trial
+ * that nobody pays for is older than the purchase.
+ */
+export const isActivating = (entry: LicenceEntry) =>
+  isJustBought(entry) &&
+  !isLicenceActive(entry) &&
+  !(isOnTrial(entry) && entry.paymentProviderInfo !== null);
+
 export const getRank = ({ licence }: LicenceEntry) => licence.rank ?? 0;
 export const byRank = (one: LicenceEntry, other: LicenceEntry) => getRank(one) - getRank(other);
 
-const getFamily = ({ licence }: LicenceEntry) => licence.family ?? NO_FAMILY;
+const getFamily = ({ licence }: Plan) => licence.family ?? NO_FAMILY;
 
 /** Whether buying one of two plans replaces the other. */
-export const isSameFamily = (one: LicenceEntry, other: LicenceEntry) =>
+export const isSameFamily = (one: Plan, other: Plan) =>
   one.licence.id !== other.licence.id &&
   getFamily(one) !== NO_FAMILY &&
   getFamily(one) === getFamily(other);
+
+const isSubscription = ({ licence }: Plan) =>
+  licence.purchaseStrategy?.type === PurchaseStrategyType.SUBSCRIPTION;
+
+/** Whether a viewer who bought both plans would pay twice: they are the same, or one replaces the other. */
+export const isSamePurchase = (one: Plan, other: Plan) =>
+  one.licence.id === other.licence.id ||
+  (isSameFamily(one, other) && isSubscription(one) && isSubscription(other));

@@ -1,4 +1,5 @@
 import type { showPurchaseNotice } from '../../../alerts/showNotice';
+import type { Id } from '../../../lib/store/content/model';
 import type { LicenceEntry } from '../../../lib/store/licence/model';
 import type { RowLayout } from '../row/layout';
 
@@ -8,6 +9,8 @@ export type Notice = Parameters<typeof showPurchaseNotice>;
 export interface PaymentProps {
   /** The plan that the viewer buys. */
   entry: LicenceEntry;
+  /** Ids of the plans that unlock the title that the viewer wants to watch, if there is one. */
+  titlePlanIds?: Id[];
   layout: RowLayout;
   /**
    * Called when the payment has ended or was cancelled, to display the plans again. If there are

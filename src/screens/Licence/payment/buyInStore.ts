@@ -1,5 +1,4 @@
 import { $tokens } from '../../../foundation/tokens';
-import type { LicenceEntry } from '../../../lib/store/licence/model';
 import { getProductCode } from '../../../lib/store/licence/productCode';
 import { PurchaseStrategyType } from '../../../lib/store/licence/vocabulary';
 import { IAPManager } from '../../../libraries/IAPManager/IAPManager';
@@ -10,6 +9,7 @@ import {
   filterExistingPurchasesInSameFamily,
   findActiveLicence,
 } from '../licenceRules';
+import type { PaymentProps } from './PaymentProps';
 
 const { PPV, SUBSCRIPTION } = PurchaseStrategyType;
 
@@ -18,7 +18,7 @@ const { PPV, SUBSCRIPTION } = PurchaseStrategyType;
  * of the same family.
  */
 export async function buyInStore(
-  entry: LicenceEntry,
+  { entry, titlePlanIds }: Pick<PaymentProps, 'entry' | 'titlePlanIds'>,
   productId: string,
   page: string | undefined,
   callback: (error?: StoreError) => unknown,
@@ -29,7 +29,7 @@ export async function buyInStore(
   // Cancel the purchase after a sign-out or a change of profile.
   if (session !== $tokens.session) return;
   const now = all.find(({ licence }) => licence.id === entry.licence.id);
-  if (!now || !canBeBought(now, all)) {
+  if (!now || !canBeBought(now, all, titlePlanIds)) {
     await IAPManager.fetchLicences();
     await callback({ code: StoreErrorCodes.CANCELLED });
     return;

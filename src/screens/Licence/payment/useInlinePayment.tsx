@@ -5,6 +5,7 @@ import { FocusKeys } from '../../../focus/focusKeys';
 import { setFocus } from '../../../focus/registry';
 import { closeOverlays } from '../../../foundation/backKey';
 import { isXbox } from '../../../foundation/identity';
+import type { Id } from '../../../lib/store/content/model';
 import type { LicenceEntry } from '../../../lib/store/licence/model';
 import { IAPManager } from '../../../libraries/IAPManager/IAPManager';
 import { getActiveSceneId } from '../../../navigation/navigator';
@@ -26,7 +27,7 @@ const load = async (): Promise<ComponentType<PaymentProps>> =>
  * Returns a function that starts the payment of a plan, and the view that replaces the row of plans
  * during the payment. Used where the client runs in a device's browser.
  */
-export function useInlinePayment(layout: RowLayout) {
+export function useInlinePayment(layout: RowLayout, titlePlanIds: Id[] | undefined) {
   const [entry, setEntry] = useState<LicenceEntry>();
   const [Payment, setPayment] = useState<ComponentType<PaymentProps>>();
   const origin = useRef<{ scene?: string; focusKey: string; notice: Partial<Notice> }>(undefined);
@@ -84,7 +85,7 @@ export function useInlinePayment(layout: RowLayout) {
     payment:
       entry &&
       (Payment ? (
-        <Payment entry={entry} layout={layout} onEnd={end} />
+        <Payment {...{ entry, titlePlanIds, layout }} onEnd={end} />
       ) : (
         <>
           <CancelOnBack onEnd={end} />

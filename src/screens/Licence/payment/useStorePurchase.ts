@@ -6,6 +6,7 @@ import { useLatest } from '../../../focus/useLatest';
 import { $logger } from '../../../foundation/services/logger';
 import { LoggerMessageLevels } from '../../../foundation/services/RemoteLogger';
 import { getTheme } from '../../../foundation/theme/theme';
+import type { Id } from '../../../lib/store/content/model';
 import type { LicenceEntry } from '../../../lib/store/licence/model';
 import { Overlays } from '../../../lib/store/overlay/overlays';
 import { TRANSLATION_LABELS } from '../../../localisation/labelKeys';
@@ -31,8 +32,8 @@ function showUnavailable({ licence }: LicenceEntry) {
  * Returns a function that buys a plan in the device's billing store. An overlay covers the screen until
  * the purchase has ended.
  */
-export function useStorePurchase() {
-  const latest = useLatest(useOverlay());
+export function useStorePurchase(titlePlanIds: Id[] | undefined) {
+  const latest = useLatest({ ...useOverlay(), titlePlanIds });
   const isBuying = useRef(false);
 
   /**
@@ -60,14 +61,14 @@ export function useStorePurchase() {
       const productId = getProductIdForLicence(entry);
       if (!productId) return showUnavailable(entry);
       isBuying.current = true;
-      const { openOverlay } = latest.current;
+      const { openOverlay, titlePlanIds } = latest.current;
       openOverlay(Overlays.Loading, {}, { backgroundColor: getTheme().BACKGROUND_COLOR });
       const end = async (error?: object) => {
         if (error) return goBackToPlan();
         await refreshContentAfterSuccessfulPurchase(page);
         closeLoading();
       };
-      buyInStore(entry, productId, page, end).catch((error) => {
+      buyInStore({ entry, titlePlanIds }, productId, page, end).catch((error) => {
         console.warn('The purchase was cancelled, because the plans could not be reloaded', error);
         if (!isBuying.current) return;
         goBackToPlan();

@@ -4,6 +4,7 @@ import { FocusContainer } from '../../../focus/FocusContainer';
 import { FocusKeys } from '../../../focus/focusKeys';
 import { isXbox } from '../../../foundation/identity';
 import { Styles } from '../../../foundation/theme/metrics';
+import type { Id } from '../../../lib/store/content/model';
 import type { LicenceEntry } from '../../../lib/store/licence/model';
 import { useStore } from '../../../lib/store/useStore';
 import { useTranslate } from '../../../localisation/context';
@@ -26,6 +27,8 @@ interface Props {
   forceFocus?: boolean;
   /** Whether to use low cards and the layout for a screen without a menu. */
   shouldUseShortCards?: boolean;
+  /** Ids of the plans that unlock the title that the viewer wants to watch, if there is one. */
+  titlePlanIds?: Id[];
 }
 
 /**
@@ -43,7 +46,7 @@ export function LicencesRow(props: Props) {
   const { translate } = useTranslate();
   const [focused, setFocused] = useState<LicenceEntry>();
   const layout = layouts[shouldUseShortCards ? 'page' : 'account'];
-  const { payment, ...row } = useLicencesRowData(data, layout);
+  const { payment, ...row } = useLicencesRowData(data, layout, props.titlePlanIds);
   const isStoreUnavailable = useStore(({ purchase }) => purchase.isStoreUnavailable);
   const cardSize = {
     width: getCardWidth(layout.width, data.length),
@@ -67,6 +70,7 @@ export function LicencesRow(props: Props) {
                 priceIsLoading={fetchingStore && !entry.licence.storePrice}
                 purchaseLabel={row.labelOf(entry)}
                 isManagedElsewhere={row.isManagedElsewhere(entry)}
+                isAwaited={row.isAwaited(entry)}
                 onPress={row.onPress}
                 onFocus={hasPolicy ? setFocused : undefined}
               />

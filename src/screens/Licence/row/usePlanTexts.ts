@@ -1,7 +1,7 @@
 import type { LicenceEntry } from '../../../lib/store/licence/model';
 import { LicenceStatus } from '../../../lib/store/licence/vocabulary';
 import { useTranslate } from '../../../localisation/context';
-import { ERROR_TITLE_LABELS, IAP_LABELS } from '../../../localisation/labelKeys';
+import { ALERTS, ERROR_TITLE_LABELS, IAP_LABELS } from '../../../localisation/labelKeys';
 import { getDisplayedPrice } from '../licenceRules';
 import {
   getPriceTexts,
@@ -26,13 +26,17 @@ export interface ShownPlan {
    * miss the note below the plans.
    */
   isManagedElsewhere: boolean;
+  /** Whether the viewer has just bought the plan and has to wait for it. */
+  isAwaited: boolean;
 }
 
 export function usePlanTexts(plan: ShownPlan) {
-  const { entry, priceIsLoading, purchaseLabel, isManagedElsewhere } = plan;
+  const { entry, priceIsLoading, purchaseLabel, isManagedElsewhere, isAwaited } = plan;
   const { translate } = useTranslate();
   const { name, description, type, purchaseStrategy, subscriptionOfferDetails } = entry.licence;
-  const statusLabel = statusLabels[entry.licenceStatus?.status ?? ''];
+  const statusLabel = isAwaited
+    ? ALERTS.VERIFYING_PURCHASE
+    : statusLabels[entry.licenceStatus?.status ?? ''];
   const status = statusLabel && translate(statusLabel);
   const price = getDisplayedPrice(entry);
   const parts: PriceParts = {

@@ -19,7 +19,8 @@ import { useSelection } from './useSelection';
 /** The plans that unlock a title, or the reason why the viewer can't choose one. */
 function Selection(props: LockedTitleProps) {
   const track = useTrack();
-  const { title, shown, isFetchingStore, obstacle, affectedPlans, load } = useSelection(props);
+  const { title, shown, titlePlanIds, isFetchingStore, obstacle, affectedPlans, load } =
+    useSelection(props);
   if (obstacle && obstacle !== 'loading') {
     return (
       <NoPlans
@@ -49,6 +50,7 @@ function Selection(props: LockedTitleProps) {
           ) : (
             <LicencesRow
               data={shown}
+              titlePlanIds={titlePlanIds}
               fetchingStore={isFetchingStore}
               forceFocus
               shouldUseShortCards

@@ -3,7 +3,7 @@ import { ContentActions } from '../../../lib/store/content/actions';
 import type { ContentItem, Id } from '../../../lib/store/content/model';
 import { getContentType } from '../../../lib/store/content/predicates';
 import { ContentSelectors } from '../../../lib/store/content/selectors';
-import { getStore } from '../../../lib/store/core/holder';
+import { getState, getStore } from '../../../lib/store/core/holder';
 import { SeasonSelectors } from '../../../lib/store/season/selectors';
 import type { AppState } from '../../../lib/store/slices';
 import { useStore } from '../../../lib/store/useStore';
@@ -35,11 +35,16 @@ export function useLockedTitle(props: LockedTitleProps) {
   const { id, type, licenceIds } = props;
   const title = useStore((state) => selectTitle(state, props));
   const [isLoaded, setLoaded] = useState<boolean>();
+  const [isPlayable, setPlayable] = useState(false);
   /** Updates the title while the page stays as it is. */
   function refresh() {
     if (id === undefined) return;
     // Load the title even if it is cached: the viewer's access to it may have changed since then.
-    const request = { id, type: getContentType(type), force: true, callback: setLoaded };
+    const callback = (isDone: boolean) => {
+      setLoaded(isDone);
+      setPlayable(isDone && !isRestricted(selectTitle(getState(), props) ?? {}));
+    };
+    const request = { id, type: getContentType(type), force: true, callback };
     getStore()?.dispatch(ContentActions.fetchContentByIdRequest(request));
   }
   function load() {
@@ -57,8 +62,15 @@ export function useLockedTitle(props: LockedTitleProps) {
   return {
     title,
     ids,
+    /** Ids of all plans that unlock the title, also if only some of them were passed. */
+    titlePlanIds: [...ids, ...licenceIdsOf(title ?? {})],
     /** Whether the viewer can watch the title now, for example because a plan has become active. */
     isUnlocked: loadedTitle !== undefined && !isLocked,
+    /**
+     * Whether the latest response contained the title as unlocked. The store also unlocks a title as soon as
+     * one of its plans is active, but the service may refuse to play it for some more seconds.
+     */
+    isPlayable,
     /** Whether the title is locked and no plan unlocks it. */
     isUnavailable: isLocked && (ids.length === 0 || !isUnlockable(loadedTitle)),
     isLoading: id !== undefined && isLoaded === undefined,

@@ -1,7 +1,7 @@
 import { useEffect, useEffectEvent, useState } from 'react';
 import { useIsScreenVisible } from '../../../components/useIsScreenVisible';
 import type { LicenceEntry } from '../../../lib/store/licence/model';
-import { grantsAccess } from '../../../lib/store/licence/planRules';
+import { grantsAccess, isJustBought } from '../../../lib/store/licence/planRules';
 import { useStore } from '../../../lib/store/useStore';
 import { findAffectedPlans, isManagedElsewhere } from '../licenceRules';
 import { getPlanObstacle, type PlanObstacle } from '../planObstacle';
@@ -9,18 +9,21 @@ import { usePlans, useRetriedPlans } from '../usePlans';
 import { useLeaveWhenUnlocked } from './useLeaveWhenUnlocked';
 import { type LockedTitleProps, useLockedTitle } from './useLockedTitle';
 
-/** Time between two requests for a locked title whose plan is active, in milliseconds. */
+/** Time between two requests for a locked title whose plan the viewer has, in milliseconds. */
 const REQUEST_INTERVAL_MS = 10_000;
+
+/** Whether the viewer has the plan, or has just bought it. */
+const isHeld = (entry: LicenceEntry) => grantsAccess(entry) || isJustBought(entry);
 
 /**
  * Returns a function that tells whether a plan has become active while the screen is open, for example
- * because an earlier payment was confirmed late. For plans that were active before, it returns false: the
- * title is locked in spite of them.
+ * because an earlier payment was confirmed late. For plans that were active or bought before, it returns
+ * false: the title is locked in spite of them.
  */
 function useNewPlans(all: LicenceEntry[], areLoaded: boolean) {
   const [earlierIds, setEarlierIds] = useState<LicenceEntry['licence']['id'][]>();
   if (areLoaded && !earlierIds) {
-    setEarlierIds(all.filter(grantsAccess).map(({ licence }) => licence.id));
+    setEarlierIds(all.filter(isHeld).map(({ licence }) => licence.id));
   }
   return (entry: LicenceEntry) =>
     areLoaded && grantsAccess(entry) && earlierIds?.includes(entry.licence.id) === false;
@@ -28,7 +31,7 @@ function useNewPlans(all: LicenceEntry[], areLoaded: boolean) {
 
 /** Returns the plans that unlock a title, or the reason why the viewer can't choose one. */
 export function useSelection(props: LockedTitleProps) {
-  const { title, ids, isUnlocked, isUnavailable, ...request } = useLockedTitle(props);
+  const { title, ids, titlePlanIds, isUnavailable, ...request } = useLockedTitle(props);
   const { all, isFetchingStore, ...plans } = usePlans();
   const shown = all.filter(({ licence }) => ids.includes(licence.id));
   const areLoaded = !plans.isLoading && !plans.hasFailed;
@@ -37,6 +40,7 @@ export function useSelection(props: LockedTitleProps) {
   // Only the access to videos and events can be checked, so a season counts as unlocked by any active
   // plan.
   const isSeason = props.id === undefined;
+  const isUnlocked = shown.some(isJustBought) ? request.isPlayable : request.isUnlocked;
   const isLeaving = useLeaveWhenUnlocked(
     isUnlocked || (isSeason ? hasPlan : shown.some(isNewPlan)),
   );
@@ -45,9 +49,13 @@ export function useSelection(props: LockedTitleProps) {
   // seconds after the plan. Don't use `hasPlan`, which is false after a cancelled purchase. Pause during a
   // purchase, because the plans of an unlocked title disappear.
   const isBuying = useStore(({ purchase }) => purchase.isPurchasing);
-  const isUnlockExpected =
-    useIsScreenVisible() && shown.some(grantsAccess) && !isLeaving && !isBuying;
-  const refreshTitle = useEffectEvent(request.refresh);
+  const isUnlockExpected = useIsScreenVisible() && shown.some(isHeld) && !isLeaving && !isBuying;
+  const refreshTitle = useEffectEvent(() => {
+    request.refresh();
+    // Also request the plans again while the viewer waits for one of them: one minute after its purchase,
+    // the others can be bought again. Don't replace a pending request, which may only be slow.
+    if (shown.some(isJustBought) && !plans.isLoading && !isFetchingStore) plans.load();
+  });
   useEffect(() => {
     if (!isUnlockExpected) return;
     const timer = setInterval(refreshTitle, REQUEST_INTERVAL_MS);
@@ -67,14 +75,20 @@ export function useSelection(props: LockedTitleProps) {
     if (obstacle) return obstacle;
     return shown.every((entry) => isManagedElsewhere(entry, all)) ? 'boughtElsewhere' : undefined;
   }
+  const obstacle = findObstacle();
+  // Keep the plans during a purchase, even if the title is unlocked meanwhile and no longer has any: the
+  // viewer has to see the result of the purchase.
+  const [areShown, setShown] = useState(false);
+  if (!isBuying && areShown === Boolean(obstacle)) setShown(!obstacle);
   function loadAll() {
     request.load();
     plans.load();
   }
   return {
-    ...useRetriedPlans(findObstacle(), loadAll),
+    ...useRetriedPlans(isBuying && areShown ? undefined : obstacle, loadAll),
     title,
     shown,
+    titlePlanIds,
     isFetchingStore,
     /**
      * The displayed plans and all others of their families. The viewer may have bought one of these

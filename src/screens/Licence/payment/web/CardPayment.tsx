@@ -10,9 +10,10 @@ import { useBasket } from './useBasket';
 import { useCardPayment } from './useCardPayment';
 
 /** Lets the viewer pay for a plan with a credit card that they have saved with the service. */
-export function CardPayment({ entry, onEnd, layout }: PaymentProps) {
+export function CardPayment(props: PaymentProps) {
+  const { entry, onEnd, layout } = props;
   const { cards, basket, refillBasket } = useBasket(entry, onEnd);
-  const pay = useCardPayment(entry, refillBasket, onEnd);
+  const pay = useCardPayment(props, refillBasket);
   const { name, description } = entry.licence;
   return (
     <View style={styles.column}>

@@ -126,6 +126,21 @@ async function waitForCheck(payment: Promise<unknown>) {
   return Promise.race([payment, 'open']);
 }
 
+test('a payment counts as successful if the service rejects its repetition and then sends old plans for half a minute', async () => {
+  const { world, requestLog, pay, setPlanStatus } = await signInCustomer();
+  world.faults.add({ path: PAY, status: 400, body: {} });
+  vi.useFakeTimers({ toFake: ['setTimeout'] });
+  const paid = pay().catch(() => 'refused');
+  await expect.poll(() => requestLog().some((path) => path.includes('/pay/'))).toBe(true);
+  const countRequests = () => requestLog().filter((path) => path.endsWith('/licence')).length;
+  for (let check = 2; check <= 7; check += 1) {
+    await expect.poll(countRequests).toBe(check);
+    expect(await waitForCheck(paid)).toBe('open');
+  }
+  setPlanStatus('ACTIVE');
+  await expect.poll(() => waitForCheck(paid)).toBe(true);
+});
+
 const declined = { messages: ['paymentCardDeclined'] };
 /** A rejection for which the client has no text. */
 const unknownReason = { messages: ['Your bank has declined the payment.'] };

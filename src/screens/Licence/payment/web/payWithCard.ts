@@ -1,18 +1,23 @@
 import { findReason } from '../../../../alerts/getErrorLabel';
 import { $tokens } from '../../../../foundation/tokens';
+import type { Id } from '../../../../lib/store/content/model';
 import { failureOf, isRejection } from '../../../../lib/store/core/failures';
 import { getStore } from '../../../../lib/store/core/holder';
 import { getAccountId } from '../../../../lib/store/licence/getAccountId';
 import type { LicenceEntry } from '../../../../lib/store/licence/model';
 import { isLicenceActive } from '../../../../lib/store/licence/planRules';
+import { storePurchase } from '../../../../lib/store/licence/storePurchase';
 import { PurchaseApi } from '../../../../libraries/IAPManager/PurchaseApi';
 import { TRANSLATION_LABELS } from '../../../../localisation/labelKeys';
 import { canBeBought, findActiveLicence } from '../../licenceRules';
 import { CardPaymentApi, createPaymentError } from './CardPaymentApi';
 import { findUnconfirmedPayments, removePayment, storePayment } from './unconfirmedPayments';
 
-/** Number of times that the client checks after a payment whether the plan is active. */
-const MAX_CHECKS = 6;
+/**
+ * Number of times that the client checks after a payment whether the plan is active. The checks take longer
+ * than half a minute, because the service may send a list of plans that is as old as that.
+ */
+const MAX_CHECKS = 8;
 const CHECK_INTERVAL_MS = 5_000;
 
 /**
@@ -53,12 +58,16 @@ const isPaidFor = (entry: LicenceEntry) => isLicenceActive(entry) || findActiveL
 /**
  * Reloads the plan. Returns whether the account has already paid for it, and whether it can be bought.
  */
-async function loadPlan(account: string | undefined, { licence }: LicenceEntry) {
+async function loadPlan(
+  account: string | undefined,
+  { licence }: LicenceEntry,
+  titlePlanIds?: Id[],
+) {
   const all = await PurchaseApi.getLicences({ user: account });
   const entry = all.find((one) => one.licence.id === licence.id);
   return {
     isPaid: Boolean(entry && isPaidFor(entry)),
-    isForSale: Boolean(entry && canBeBought(entry, all)),
+    isForSale: Boolean(entry && canBeBought(entry, all, titlePlanIds)),
   };
 }
 
@@ -113,15 +122,17 @@ export async function payWithCard(
   entry: LicenceEntry,
   cardId: string,
   fillBasket: () => Promise<void>,
+  titlePlanIds?: Id[],
 ): Promise<boolean> {
   const { session } = $tokens;
   const account = getAccountId();
+  const { id } = entry.licence;
   // Check again: an earlier payment may still have been in preparation when the viewer chose the plan. A
   // link can open another screen during a payment.
   if ((await checkEarlierPayments(entry)) === 'unconfirmed') return false;
   // Reload the plan first: the viewer may have bought it on another device, or an earlier payment may
   // have been confirmed late.
-  const plan = await loadPlan(account, entry);
+  const plan = await loadPlan(account, entry, titlePlanIds);
   if (plan.isPaid) return true;
   if (!plan.isForSale) {
     throw createPaymentError(
@@ -142,6 +153,7 @@ export async function payWithCard(
   let maxChecks = MAX_CHECKS;
   try {
     await CardPaymentApi.payWithCard(cardId, session);
+    storePurchase(account, id);
   } catch (error) {
     const failure = failureOf(error);
     const reason = findReason(failure);
@@ -149,14 +161,16 @@ export async function payWithCard(
     const isAmbiguous = AMBIGUOUS_STATUSES.includes(failure.status ?? 0);
     if (isDeclined || (isRejection(failure) && !isAmbiguous)) {
       rejection = error;
-      // Without a known reason, check a second time: the service may have rejected only the repetition of
-      // a successful request.
-      maxChecks = reason ? 1 : 2;
+      // Without a known reason, check as often as without a response: the service may have rejected only
+      // the repetition of a successful request.
+      if (reason) maxChecks = 1;
     }
   }
   // Check with the service whether the viewer has the plan, because the response to the payment may be
   // lost.
   const isActive = await waitForPlan(account, entry, maxChecks);
+  // Remember the purchase from now on, because the client restarts and loads all plans and titles again.
+  if (isActive) storePurchase(account, id);
   if (isActive || rejection) await removePayment(account, entry);
   if (rejection && !isActive) throw rejection;
   return isActive;

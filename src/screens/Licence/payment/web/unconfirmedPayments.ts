@@ -1,6 +1,5 @@
 import type { LicenceEntry } from '../../../../lib/store/licence/model';
-import { isSameFamily } from '../../../../lib/store/licence/planRules';
-import { PurchaseStrategyType } from '../../../../lib/store/licence/vocabulary';
+import { isSamePurchase } from '../../../../lib/store/licence/planRules';
 import { durableStore } from '../../../../platform/durableStore';
 
 /** Time after which an unconfirmed payment no longer prevents another one, in milliseconds. */
@@ -28,14 +27,6 @@ function isRecent({ startedAt }: UnconfirmedPayment) {
   const isOver = Date.now() - startedAt >= CONFIRMATION_TIMEOUT_MS;
   return !isOver && timeInThisRun < CONFIRMATION_TIMEOUT_MS;
 }
-
-const isSubscription = ({ licence }: Plan) =>
-  licence.purchaseStrategy?.type === PurchaseStrategyType.SUBSCRIPTION;
-
-/** Whether a viewer who bought both would pay twice. */
-const isSamePurchase = (one: Plan, other: Plan) =>
-  one.licence.id === other.licence.id ||
-  (isSameFamily(one, other) && isSubscription(one) && isSubscription(other));
 
 /** Each account has its own storage key, so that accounts can't overwrite each other's payments. */
 const keyOf = (account: string | undefined) => `cardPayments/${account}`;

@@ -1,6 +1,7 @@
 import { useEffect, useEffectEvent, useRef } from 'react';
 import { reloadApp } from '../../../../foundation/reloadApp';
-import type { LicenceEntry } from '../../../../lib/store/licence/model';
+import { getStore } from '../../../../lib/store/core/holder';
+import { PurchaseActions } from '../../../../lib/store/purchase/actions';
 import { PURCHASE_LABELS } from '../../../../localisation/labelKeys';
 import { useOverlay } from '../../../../views/Overlay/OverlayContext';
 import type { PaymentProps } from '../PaymentProps';
@@ -12,12 +13,20 @@ import { payWithCard } from './payWithCard';
  * viewer confirms the payment.
  */
 export function useCardPayment(
-  entry: LicenceEntry,
+  { entry, titlePlanIds, onEnd }: PaymentProps,
   fillBasket: () => Promise<void>,
-  onEnd: PaymentProps['onEnd'],
 ) {
-  const { closeOverlay, startClosingOverlay } = useOverlay();
+  const { closeOverlay, startClosingOverlay, isOverlayOpen } = useOverlay();
   const isPaying = useRef(false);
+
+  // Count as buying while a dialog about the payment is open. Otherwise, the screen with the plans would
+  // close when the title is unlocked by something else, and the viewer wouldn't see the result.
+  const { id } = entry.licence;
+  useEffect(() => {
+    if (!isOverlayOpen) return undefined;
+    getStore()?.dispatch(PurchaseActions.purchase({ id }));
+    return () => void getStore()?.dispatch(PurchaseActions.updateLicenceSuccess());
+  }, [isOverlayOpen, id]);
 
   // Close the dialog when the component is removed, for example because the session has ended: the next
   // viewer must not wait for this payment.
@@ -33,7 +42,7 @@ export function useCardPayment(
     // payment.
     startClosingOverlay(true);
     try {
-      const isPaid = await payWithCard(entry, cardId, fillBasket);
+      const isPaid = await payWithCard(entry, cardId, fillBasket, titlePlanIds);
       if (!isPaying.current) return;
       if (isPaid) return reloadApp();
       isPaying.current = false;

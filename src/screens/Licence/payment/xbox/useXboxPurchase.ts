@@ -34,7 +34,7 @@ function logError(error: unknown) {
  * Buys a plan in the Xbox's billing store as soon as the component is displayed. Returns the label key
  * of the current step.
  */
-export function useXboxPurchase({ entry, onEnd }: PaymentProps): string | undefined {
+export function useXboxPurchase({ entry, titlePlanIds, onEnd }: PaymentProps): string | undefined {
   const [progress, setProgress] = useState<Progress>();
   const buy = useEffectEvent(async (isClosed: Promise<void>) => {
     const { session } = $tokens;
@@ -51,7 +51,7 @@ export function useXboxPurchase({ entry, onEnd }: PaymentProps): string | undefi
         new Error('The store does not answer'),
       );
       showProgress(REQUESTING);
-      await buyInStore(entry, productId, page, async (error) => {
+      await buyInStore({ entry, titlePlanIds }, productId, page, async (error) => {
         if (!error) await refreshContentAfterSuccessfulPurchase(page);
         else if (error.code !== StoreErrorCodes.CANCELLED) logError(error);
         onEnd();

@@ -1,0 +1,35 @@
+import { useEffect } from 'react';
+import { isActivating } from '../lib/store/licence/planRules';
+import type { AppState } from '../lib/store/slices';
+import { useStore } from '../lib/store/useStore';
+
+/** Time in milliseconds between a response with the plans and the next request for them. */
+const CHECK_DELAY_MS = 5000;
+
+/**
+ * Whether to request the plans again, because one that the viewer has just bought isn't active yet. False
+ * while the plans are being loaded, because a new request would replace a slow one, and during a purchase,
+ * which compares the plans before and after it.
+ */
+const isCheckDue = ({ purchase }: AppState) =>
+  purchase.licences.some(isActivating) &&
+  !purchase.isFetching &&
+  !purchase.isFetchingStoreProducts &&
+  !purchase.isPurchasing;
+
+/**
+ * Loads the plans until the one that the viewer has just bought is active. This unlocks its titles without a
+ * key press. Renders nothing, so that the client isn't rendered again for each check.
+ */
+export function ActivationChecks() {
+  const isDue = useStore(isCheckDue);
+  useEffect(() => {
+    if (!isDue) return undefined;
+    const timer = setTimeout(async () => {
+      const { IAPManager } = await import('../libraries/IAPManager/IAPManager');
+      IAPManager.fetchLicences();
+    }, CHECK_DELAY_MS);
+    return () => clearTimeout(timer);
+  }, [isDue]);
+  return null;
+}
