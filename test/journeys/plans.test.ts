@@ -99,7 +99,7 @@ test('a child who opens a locked film with a link sees no plans or prices', asyn
 
 const setPlanStatus = (
   device: Television,
-  status: 'ACTIVE' | 'EXPIRED' | 'INACTIVE',
+  status: 'ACTIVE' | 'INACTIVE',
   provider?: 'GOOGLE_IAP' | 'STRIPE',
 ) =>
   changePlanStatus({ ...device.demo, viewer: claimsOf(getAccount(device)) }, plans.cinema, {
@@ -133,6 +133,15 @@ test('the page of a film is updated after its plan has ended, and after it was b
   await page.locator('[data-focus-key$="-play"]:focus').waitFor();
 });
 
+/** Lets the service refuse a film, as it does without one of its plans. */
+const lockFilm = ({ page }: Television) =>
+  page.route('**/vod/1102*', async (route) => {
+    const response = await route.fetch();
+    const availablePurchases = [plans.cinema.id, plans.arenaYear.id];
+    const json = { ...(await response.json()), accessLevel: 'DENIED', availablePurchases };
+    await route.fulfill({ response, json });
+  });
+
 const questions = { androidtv: 'Verifying Purchase', webos: 'Confirm Payment' };
 
 /**
@@ -147,12 +156,7 @@ async function buyForLockedFilm(platform: keyof typeof questions) {
     async before(device) {
       await signIn(device);
       setPlanStatus(device, 'ACTIVE', platform === 'webos' ? 'STRIPE' : 'GOOGLE_IAP');
-      await device.page.route('**/vod/1102*', async (route) => {
-        const response = await route.fetch();
-        const availablePurchases = [plans.cinema.id, plans.arenaYear.id];
-        const json = { ...(await response.json()), accessLevel: 'DENIED', availablePurchases };
-        await route.fulfill({ response, json });
-      });
+      await lockFilm(device);
     },
   });
   const { page, press } = device;
@@ -263,7 +267,7 @@ test('after a purchase, only plans for other titles are offered, and the film op
   await page.locator('[data-focus-key$="-play"]:focus').waitFor();
 });
 
-test('if the new plan is active but its film is still locked, no other plan is offered until the film opens', async () => {
+test('if the new plan is active but its film is still locked, no other plan is offered until the plan ends', async () => {
   const device = await buyFromOldService();
   const { page } = device;
   // Respond with the new list of plans, but with the old film.
@@ -289,9 +293,9 @@ test('if the new plan is active but its film is still locked, no other plan is o
     return page.locator(`[data-focus-key=LICENSES_ROW-${plans.cinemaPlus.id}]`).innerText();
   };
   await expect.poll(readOtherPlan).toMatch(/month$/);
-  setPlanStatus(device, 'ACTIVE', 'GOOGLE_IAP');
+  await page.unrouteAll();
   await page.clock.runFor(11_000);
-  await page.locator('[data-focus-key$="-play"]:focus').waitFor();
+  await expect.poll(readOtherPlan).toMatch(/choose plan$/i);
 });
 
 test('after a payment by card and the restart, no other plan for the film is offered', async () => {
@@ -305,22 +309,18 @@ test('after a payment by card and the restart, no other plan for the film is off
   const restarted = page.waitForEvent('load');
   await confirm();
   await restarted;
-  setPlanStatus(device, 'INACTIVE');
+  await lockFilm(device);
   await page.locator('[data-focus-key]:focus').waitFor();
   await openOtherPlan(device);
   expect(await page.getByText('Buy', { exact: true }).count()).toBe(0);
 });
 
-test.each([
-  ['the new plan has ended', 'EXPIRED', 6000],
-  ['the new plan is not active after a minute', 'INACTIVE', 70_000],
-] as const)('another plan for the film is offered again if %s', async (_, status, time) => {
+test('another plan for the film is offered again if the new one is not active after a minute', async () => {
   const device = await buyFromOldService();
   const { page } = device;
   await openOtherPlan(device);
   expect(await page.getByText(CHOOSE).count()).toBe(0);
-  setPlanStatus(device, status);
-  await page.clock.runFor(time);
+  await page.clock.runFor(70_000);
   await page.getByText(CHOOSE).waitFor();
 });
 

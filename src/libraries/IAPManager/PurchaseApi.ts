@@ -8,6 +8,7 @@ import {
   postReceiptApple,
   postReceiptGoogle,
 } from '../../lib/store/licence/receipts';
+import { storeActivations } from '../../lib/store/licence/storePurchase';
 import { END_POINTS, PurchaseStrategyType } from '../../lib/store/licence/vocabulary';
 import { isFiretv, isPlatformTvos } from '../../platform/detection';
 import type { StorePurchase } from '../../platform/storeBilling';
@@ -68,7 +69,9 @@ export const PurchaseApi = {
   /** Loads the plans with their status. Rejects if `buyer` names an account that has signed out. */
   async getLicences(buyer?: { user?: string }): Promise<LicenceEntry[]> {
     const entries = await dataOf(api.get<LicenceEntry[] | null>(END_POINTS.licences, buyer));
-    return entries?.filter((entry) => entry?.licence) ?? [];
+    const plans = entries?.filter((entry) => entry?.licence) ?? [];
+    storeActivations(plans);
+    return plans;
   },
 
   /** Sends the receipt to the service, without retries, to unlock the plan for the buyer's account. */

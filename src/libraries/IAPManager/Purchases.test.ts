@@ -485,8 +485,8 @@ test.each<[string, (post: Device['post']) => unknown]>([
   },
 );
 
-test.each<[string, (device: Device) => unknown, string | undefined]>([
-  ['bought', ({ buy }) => buy('cinemaPlus'), 'INACTIVE'],
+test.each<[string, (device: Device) => unknown, true | undefined]>([
+  ['bought', ({ buy }) => buy('cinemaPlus'), true],
   [
     'only restored',
     ({ manager, owned }) => {
@@ -512,13 +512,13 @@ test.each<[string, (device: Device) => unknown, string | undefined]>([
     await manager.fetchLicences();
     act(device);
     await advanceTime(10_000);
-    const loadStatus = async () => {
+    const loadPurchases = async () => {
       await manager.fetchLicences();
-      return purchases().licences.map((entry) => entry.statusBeforePurchase);
+      return purchases().licences.map((entry) => entry.isNewPurchase);
     };
-    expect(await loadStatus()).toEqual([expected, undefined]);
+    expect(await loadPurchases()).toEqual([expected, undefined]);
     await advanceTime(60_000);
-    expect(await loadStatus()).toEqual([undefined, undefined]);
+    expect(await loadPurchases()).toEqual([undefined, undefined]);
   },
 );
 

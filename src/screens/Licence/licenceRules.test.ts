@@ -107,12 +107,13 @@ test('after a purchase, plans that may unlock the same titles are not for sale u
   ];
   const idsOf = (...entries: LicenceEntry[]) => entries.map(({ licence }) => licence.id);
   /** Returns which plans can be bought if the service sends this status for the bought one. */
-  const getForSale = (status: string, statusBeforePurchase: string, provider?: string) => {
+  const getForSale = (status: string, provider?: string, wasActivated = false) => {
     const entry = {
       ...bought,
       licenceStatus: { status },
       paymentProviderInfo: provider ? { type: provider } : null,
-      statusBeforePurchase,
+      isNewPurchase: true,
+      wasActivated,
     };
     const all = [entry, other, sameFamily, unrelated] as const;
     const forTitle = (one: LicenceEntry, ...titlePlans: LicenceEntry[]) =>
@@ -130,12 +131,12 @@ test('after a purchase, plans that may unlock the same titles are not for sale u
     ...{ again: true, inAccount: true, sameTitle: true, sameFamily: true, otherTitle: true },
   };
   const outdated = { ...none, otherTitle: true };
-  expect(getForSale('INACTIVE', 'INACTIVE')).toEqual(outdated);
-  expect(getForSale('EXPIRED', 'EXPIRED')).toEqual(outdated);
-  expect(getForSale('TRIAL_ACTIVE', 'TRIAL_ACTIVE')).toEqual(outdated);
-  expect(getForSale('EXPIRED', 'INACTIVE')).toEqual(everything);
+  for (const status of ['INACTIVE', 'EXPIRED', 'TRIAL_ACTIVE']) {
+    expect(getForSale(status)).toEqual(outdated);
+  }
+  expect(getForSale('INACTIVE', undefined, true)).toEqual(everything);
   for (const status of ['ACTIVE', 'TRIAL_ACTIVE']) {
-    expect(getForSale(status, 'INACTIVE', 'GOOGLE_IAP')).toEqual({
+    expect(getForSale(status, 'GOOGLE_IAP')).toEqual({
       ...everything,
       again: false,
       sameTitle: false,

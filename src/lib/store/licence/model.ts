@@ -36,10 +36,12 @@ export interface LicenceEntry {
   paymentProviderInfo?: { type?: string } | null;
   isBeingPurchased?: boolean;
   /**
-   * The status that the plan had before the viewer bought it on this device. Set for one minute after the
-   * purchase, because the service's lists of plans may be older than that.
+   * Whether the viewer has bought the plan on this device within the last minute. The service's lists of
+   * plans and its titles may be older than the purchase.
    */
-  statusBeforePurchase?: string;
+  isNewPurchase?: boolean;
+  /** Whether a list of plans has already contained the new purchase. */
+  wasActivated?: boolean;
 }
 
 /** A purchase in a billing store. */

@@ -13,23 +13,20 @@ export const isOnTrial = (entry: LicenceEntry) => getStatus(entry) === LicenceSt
 /** Whether the viewer can watch the titles of a plan now. This includes free trials. */
 export const grantsAccess = (entry: LicenceEntry) => isLicenceActive(entry) || isOnTrial(entry);
 
+/** Whether the viewer has bought the plan, and can watch its titles now. */
+export const isPurchaseActive = (entry: LicenceEntry) =>
+  isLicenceActive(entry) || (isOnTrial(entry) && entry.paymentProviderInfo !== null);
+
+/** Whether the viewer has just bought the plan on this device, but the service doesn't list it as theirs yet. */
+export const isActivating = (entry: LicenceEntry) =>
+  Boolean(entry.isNewPurchase) && !entry.wasActivated && !isPurchaseActive(entry);
+
 /**
  * Whether the viewer has bought the plan on this device within the last minute. False if the plan has
  * ended since then.
  */
 export const isJustBought = (entry: LicenceEntry) =>
-  entry.statusBeforePurchase !== undefined &&
-  (getStatus(entry) !== LicenceStatus.EXPIRED ||
-    entry.statusBeforePurchase === LicenceStatus.EXPIRED);
-
-/**
- * Whether the viewer has just bought the plan, but the service doesn't list it as theirs yet. A free trial
- * that nobody pays for is older than the purchase.
- */
-export const isActivating = (entry: LicenceEntry) =>
-  isJustBought(entry) &&
-  !isLicenceActive(entry) &&
-  !(isOnTrial(entry) && entry.paymentProviderInfo !== null);
+  isActivating(entry) || (Boolean(entry.isNewPurchase) && isPurchaseActive(entry));
 
 export const getRank = ({ licence }: LicenceEntry) => licence.rank ?? 0;
 export const byRank = (one: LicenceEntry, other: LicenceEntry) => getRank(one) - getRank(other);

@@ -1,8 +1,8 @@
-import { getStore } from '../core/holder';
 import type { Licence } from '../core/licences';
 import { storeChange } from '../core/recentChanges';
 import { getAccountId } from './getAccountId';
-import { LicenceStatus } from './vocabulary';
+import type { LicenceEntry } from './model';
+import { isPurchaseActive } from './planRules';
 
 /**
  * Remembers for one minute that the account has bought a plan on this device. The service may still send
@@ -11,13 +11,12 @@ import { LicenceStatus } from './vocabulary';
  */
 export function storePurchase(account: string | undefined, id: Licence['id']) {
   if (account !== getAccountId()) return;
-  const { licences = [] } = getStore()?.getState().purchase ?? {};
-  const entry = licences.find(({ licence }) => licence.id === id);
-  // If the plan isn't loaded, assume that it had expired. An expired plan in a list then counts as
-  // outdated, not as a plan that has ended since the purchase.
-  const status = entry
-    ? (entry.licenceStatus?.status ?? LicenceStatus.INACTIVE)
-    : LicenceStatus.EXPIRED;
-  const statusBeforePurchase = entry?.statusBeforePurchase ?? status;
-  storeChange({ licence: { id } }, { statusBeforePurchase });
+  storeChange({ licence: { id } }, { isNewPurchase: true, wasActivated: false });
+}
+
+/** Remembers which new purchases a list of plans contains. If a later list lacks them, they have ended. */
+export function storeActivations(entries: LicenceEntry[]) {
+  for (const entry of entries) {
+    if (entry.isNewPurchase && isPurchaseActive(entry)) storeChange(entry, { wasActivated: true });
+  }
 }

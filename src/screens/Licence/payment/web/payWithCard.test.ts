@@ -126,9 +126,9 @@ async function waitForCheck(payment: Promise<unknown>) {
   return Promise.race([payment, 'open']);
 }
 
-test('a payment counts as successful if the service rejects its repetition and then sends old plans for half a minute', async () => {
+test('a payment without a response counts as successful although the service sends old plans for half a minute', async () => {
   const { world, requestLog, pay, setPlanStatus } = await signInCustomer();
-  world.faults.add({ path: PAY, status: 400, body: {} });
+  world.faults.add({ path: PAY, drop: true });
   vi.useFakeTimers({ toFake: ['setTimeout'] });
   const paid = pay().catch(() => 'refused');
   await expect.poll(() => requestLog().some((path) => path.includes('/pay/'))).toBe(true);

@@ -161,9 +161,9 @@ export async function payWithCard(
     const isAmbiguous = AMBIGUOUS_STATUSES.includes(failure.status ?? 0);
     if (isDeclined || (isRejection(failure) && !isAmbiguous)) {
       rejection = error;
-      // Without a known reason, check as often as without a response: the service may have rejected only
-      // the repetition of a successful request.
-      if (reason) maxChecks = 1;
+      // Without a known reason, check a second time: the service may have rejected only the repetition of
+      // a successful request.
+      maxChecks = reason ? 1 : 2;
     }
   }
   // Check with the service whether the viewer has the plan, because the response to the payment may be
