@@ -1,6 +1,7 @@
 import { call, put, race, select, take } from 'redux-saga/effects';
 import { $tokens } from '../../../foundation/tokens';
 import type { AppAction } from '../core/actions';
+import { withRecentChanges } from '../core/recentChanges';
 import { withoutInvalidFields } from '../core/withoutInvalidFields';
 import { every, reportOutcome } from '../core/workflows';
 import type { AppState } from '../slices';
@@ -91,6 +92,7 @@ async function reloadRows(place: Place, type: OriginalBucketType, state: AppStat
  */
 async function reloadSection(section: string, state: AppState) {
   await waitForFavouriteChanges();
+  const since = Date.now();
   const { bucketIds, request } = ContentSelectors.getSection(state, section);
   if (request?.endpoint) {
     // The favourites, the history and playlists have a single row, which needn't be requested again.
@@ -107,7 +109,9 @@ async function reloadSection(section: string, state: AppState) {
     const hasLaterPages = row && row.contentList.length > (first.contentList?.length ?? 0);
     return hasLaterPages && first.paging?.moreDataAvailable ? [{ section, row }] : [];
   });
-  return { page, rows: await Promise.all(rows.map((place) => reload(place, state))) };
+  const reloaded = { page, rows: await Promise.all(rows.map((place) => reload(place, state))) };
+  // The viewer may have changed a favourite since the first of these responses.
+  return withRecentChanges(reloaded, { since });
 }
 
 /** Maximum time to wait for pending changes of favourites, in milliseconds. */

@@ -424,6 +424,27 @@ test('responses that are older than the chosen favourites do not undo the choice
   expect(keys).not.toContain(other);
 });
 
+test('a favourite is kept if the viewer chooses it while the rows of a reloaded section are loading', async () => {
+  const { demo, dispatch, home, next, openHome, state } = await createContentStore();
+  await openHome();
+  const bucketId = home().bucketIds.find((id) =>
+    ContentSelectors.getBucketCanPaginate(state(), id),
+  );
+  const sectionProps = { resultPerPage: 8 };
+  dispatch(ContentActions.fetchContentNextPageRequest({ section: 'home', bucketId, sectionProps }));
+  await next(ContentActions.fetchContentSuccess);
+
+  const path = `/api/v4/content/home/bucket/${bucketId}`;
+  demo.world.faults.add({ path, delay: 300, times: 1 });
+  dispatch(ContentActions.renewSectionRequest({ section: 'home' }));
+  await expect.poll(() => demo.world.log.requestsTo(path)).toHaveLength(2);
+  const [key = ''] = ContentSelectors.getBucketById(state(), 'home-new')?.contentList ?? [];
+  const id = key.split('.')[1] ?? '';
+  dispatch(ContentActions.favouriteContentRequest({ id, type: 'VOD', favourite: true }));
+  await next(ContentActions.renewSectionSuccess);
+  expect(ContentSelectors.getContent(state(), key)?.favourite).toBe(true);
+});
+
 test('the events of a favourite channel stay marked, even if a response is older', async () => {
   const { demo, dispatch, next, openHome, state } = await createContentStore();
   await openHome();

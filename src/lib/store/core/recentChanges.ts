@@ -202,11 +202,16 @@ interface Source {
   address?: string;
   /** Key of the record in the response, if its fields don't identify it. */
   key?: string;
+  /** Applies only changes since this time, in milliseconds since 1970. */
+  since?: number;
 }
 
 /** Applies the recent changes to all records in a response that is older than these changes. */
-export function withRecentChanges<Answer>(answer: Answer, { address, key }: Source = {}): Answer {
-  const changes = getRecentChanges();
+export function withRecentChanges<Answer>(
+  answer: Answer,
+  { address, key, since = 0 }: Source = {},
+): Answer {
+  const changes = getRecentChanges().filter(({ time }) => time >= since);
   if (changes.length === 0) return answer;
   const next = applyToAll(answer, changes, address);
   return key && isRecord(next) ? applyTo(next, key, changes, address) : next;
