@@ -1,15 +1,9 @@
 import { storeChange, storeEntry, withRecentEntries } from '../core/recentChanges';
 import type { BucketAnswer, ChannelFavouriteChange, SectionAnswer } from './actions';
 import type { ContentMap } from './ContentMap';
-import type { ContentBucket, ContentItem } from './model';
+import type { ContentItem } from './model';
 import { isContentEPG, isContentLive } from './predicates';
 import { Endpoints, OriginalBucketType } from './vocabulary';
-
-/** Id of the only row on the favourites page. */
-export const FAVOURITES = 'VOD.favourite';
-
-export const listsFavourites = (row?: ContentBucket) =>
-  row?.bucketId === FAVOURITES || row?.originalType === OriginalBucketType.VOD_FAVOURITES;
 
 /**
  * Remembers that the viewer has added a title to the favourites or removed it. Returns a function that

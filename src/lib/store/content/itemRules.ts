@@ -20,11 +20,10 @@ import {
   withList,
   withSection,
 } from './changes';
-import { FAVOURITES, listsFavourites } from './favourites';
 import { eventsInitialState, tagInitialState } from './initialState';
 import type { ContentItem, ContentKey, ContentState } from './model';
 import { keyOf, liveKeyOf, normalizeContent, normalizeContentList } from './normalise';
-import { isContentVod } from './predicates';
+import { FAVOURITES, isContentVod, listsFavourites } from './predicates';
 import { ContentSection } from './vocabulary';
 
 const on = rulesFor<ContentState>();

@@ -4,6 +4,7 @@ import {
   DisplayMode,
   EContentType,
   LinkTypes,
+  OriginalBucketType,
   PlaylistImageTypes,
   RowTypes,
 } from './vocabulary';
@@ -89,6 +90,12 @@ export const hasCards = ({
   contentList,
 }: Pick<ContentBucket<ContentItem>, 'type' | 'contentList'>): boolean =>
   type === BucketType.EPG ? contentList.length > 0 : getItemsWithCard(type, contentList).length > 0;
+
+/** Id of the only row on the favourites page. */
+export const FAVOURITES = 'VOD.favourite';
+
+export const listsFavourites = (row?: ContentBucket) =>
+  row?.bucketId === FAVOURITES || row?.originalType === OriginalBucketType.VOD_FAVOURITES;
 
 /**
  * Whether a row contains the keys of its items, as in the store, instead of the items themselves. False

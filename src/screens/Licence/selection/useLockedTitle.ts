@@ -35,14 +35,14 @@ export function useLockedTitle(props: LockedTitleProps) {
   const { id, type, licenceIds } = props;
   const title = useStore((state) => selectTitle(state, props));
   const [isLoaded, setLoaded] = useState<boolean>();
-  const [isUnlocked, setUnlocked] = useState(false);
+  const [isPlayable, setPlayable] = useState(false);
   /** Updates the title while the page stays as it is. */
   function refresh() {
     if (id === undefined) return;
     // Load the title even if it is cached: the viewer's access to it may have changed since then.
     const callback = (isDone: boolean) => {
       setLoaded(isDone);
-      setUnlocked(isDone && !isRestricted(selectTitle(getState(), props) ?? {}));
+      setPlayable(isDone && !isRestricted(selectTitle(getState(), props) ?? {}));
     };
     const request = { id, type: getContentType(type), force: true, callback };
     getStore()?.dispatch(ContentActions.fetchContentByIdRequest(request));
@@ -64,12 +64,13 @@ export function useLockedTitle(props: LockedTitleProps) {
     ids,
     /** Ids of all plans that unlock the title, also if only some of them were passed. */
     titlePlanIds: [...ids, ...licenceIdsOf(title ?? {})],
+    /** Whether the viewer can watch the title now, for example because a plan has become active. */
+    isUnlocked: loadedTitle !== undefined && !isLocked,
     /**
-     * Whether the latest response contained the title as unlocked. Don't use the title in the store, which
-     * is unlocked as soon as one of its plans is active: the service may refuse to play it for some more
-     * seconds.
+     * Whether the latest response contained the title as unlocked. The store also unlocks a title as soon as
+     * one of its plans is active, but the service may refuse to play it for some more seconds.
      */
-    isUnlocked,
+    isPlayable,
     /** Whether the title is locked and no plan unlocks it. */
     isUnavailable: isLocked && (ids.length === 0 || !isUnlockable(loadedTitle)),
     isLoading: id !== undefined && isLoaded === undefined,

@@ -31,7 +31,7 @@ function useNewPlans(all: LicenceEntry[], areLoaded: boolean) {
 
 /** Returns the plans that unlock a title, or the reason why the viewer can't choose one. */
 export function useSelection(props: LockedTitleProps) {
-  const { title, ids, titlePlanIds, isUnlocked, isUnavailable, ...request } = useLockedTitle(props);
+  const { title, ids, titlePlanIds, isUnavailable, ...request } = useLockedTitle(props);
   const { all, isFetchingStore, ...plans } = usePlans();
   const shown = all.filter(({ licence }) => ids.includes(licence.id));
   const areLoaded = !plans.isLoading && !plans.hasFailed;
@@ -40,6 +40,8 @@ export function useSelection(props: LockedTitleProps) {
   // Only the access to videos and events can be checked, so a season counts as unlocked by any active
   // plan.
   const isSeason = props.id === undefined;
+  const hasNewPurchase = shown.some(({ isNewPurchase }) => isNewPurchase);
+  const isUnlocked = hasNewPurchase ? request.isPlayable : request.isUnlocked;
   const isLeaving = useLeaveWhenUnlocked(
     isUnlocked || (isSeason ? hasPlan : shown.some(isNewPlan)),
   );
