@@ -6,7 +6,7 @@ import {
   withRecentEntries,
 } from '../core/recentChanges';
 import type { BucketAnswer, SectionAnswer } from './actions';
-import type { Id } from './model';
+import type { ContentItem, Id } from './model';
 import { ContentSelectors } from './selectors';
 import { EContentType, Endpoints } from './vocabulary';
 
@@ -19,12 +19,10 @@ const HISTORY = 'HISTORY';
 export function rememberWatchedFilm(id: Id, previous: number, watchProgress: number) {
   const state = getStore()?.getState();
   const film = (state && ContentSelectors.getVideo(state, id)) ?? { id, type: EContentType.VOD };
-  const watchedAt = Date.now();
   const undo = [
     // Set `isLasting`: if the film started at an older position, its heartbeats would save that one.
     storeChange({ ...film, watchProgress: previous }, { watchProgress }, { isLasting: true }),
-    storeChange(film, { watchedAt }),
-    storeEntry(HISTORY, { ...film, watchProgress, watchedAt }, true),
+    storeEntry(HISTORY, { ...film, watchProgress, watchedAt: Date.now() }, true),
   ];
   return () => undo.forEach((forget) => void forget());
 }
@@ -33,13 +31,23 @@ export function rememberWatchedFilm(id: Id, previous: number, watchProgress: num
 export const findRecentPosition = (id: Id) =>
   findRecentChange({ id, type: EContentType.VOD }, 'watchProgress');
 
-/** Adds the films that the viewer has just watched to the history if its first page still lacks them. */
+/**
+ * Moves the films that the viewer has just watched to the start of the history, if its first page still
+ * lacks them or contains them with an earlier time.
+ */
 export function withRecentHistory(
   answer: SectionAnswer | BucketAnswer,
   address: string,
   isFirstPage: boolean,
 ): SectionAnswer | BucketAnswer {
   if (address !== Endpoints.HISTORY || !isFirstPage || !('vods' in answer)) return answer;
-  const { kept, added } = withRecentEntries(HISTORY, answer.vods ?? [], { address });
-  return { ...answer, vods: [...added, ...kept] };
+  const { vods = [] } = answer;
+  const { added: watchedFilms } = withRecentEntries<ContentItem>(HISTORY, []);
+  const outdated = watchedFilms.flatMap(({ watchedAt = 0, ...film }) => {
+    const sent = vods.find((video) => video?.id === film.id);
+    const isOutdated = new Date(sent?.watchedAt ?? 0) < new Date(watchedAt);
+    return isOutdated ? { ...film, ...sent, watchedAt } : [];
+  });
+  const others = vods.filter((video) => !outdated.some(({ id }) => id === video?.id));
+  return { ...answer, vods: [...outdated, ...others] };
 }
