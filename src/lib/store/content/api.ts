@@ -102,8 +102,8 @@ export const ContentApi = {
       api.get<SectionAnswer | BucketAnswer | null>(path, { ...v4, queryParams }),
     );
     if (!answer) throw new Error('The service has returned no section');
-    const isFirstPage = !queryParams?.lastSeen;
-    return withRecentHistory(withRecentFavourites(answer, path, isFirstPage), path, isFirstPage);
+    const { lastSeen } = queryParams ?? {};
+    return withRecentHistory(withRecentFavourites(answer, path, lastSeen), path, lastSeen);
   },
 
   getEPGChannelsByChannelId: ({

@@ -1,3 +1,4 @@
+import type { Cursor } from '../core/paging';
 import { storeChange, storeEntry, withRecentEntries } from '../core/recentChanges';
 import type { BucketAnswer, ChannelFavouriteChange, SectionAnswer } from './actions';
 import type { ContentMap } from './ContentMap';
@@ -34,23 +35,24 @@ export function rememberFavouriteChannels(
 }
 
 /**
- * Applies the viewer's recent choices to all lists of favourites in a response, which may be older.
- * `address` identifies the response. Adds new favourites only to the first page of a list.
+ * Applies the viewer's recent choices to all lists of favourites in a response, which may be older. `path`
+ * and `lastSeen` are those of the request. New favourites are only added to the first page of a list.
  */
 export function withRecentFavourites(
   answer: SectionAnswer | BucketAnswer,
-  address: string,
-  isFirstPage: boolean,
+  path: string,
+  lastSeen?: Cursor,
 ): SectionAnswer | BucketAnswer {
   const update = (titles: ContentItem[] = []) => {
+    const address = `${path} ${lastSeen ?? ''}`;
     const { kept, added } = withRecentEntries('FAVOURITES', titles, { address });
-    return isFirstPage ? [...added, ...kept] : kept;
+    return lastSeen ? kept : [...added, ...kept];
   };
   const updateRow = (row: BucketAnswer) =>
     row?.type === OriginalBucketType.VOD_FAVOURITES
       ? { ...row, contentList: update(row.contentList) }
       : row;
   if ('type' in answer) return updateRow(answer);
-  if (address === Endpoints.FAVOURITE) return { ...answer, content: update(answer.content) };
+  if (path === Endpoints.FAVOURITE) return { ...answer, content: update(answer.content) };
   return answer.buckets ? { ...answer, buckets: answer.buckets.map(updateRow) } : answer;
 }

@@ -1,4 +1,5 @@
 import { getStore } from '../core/holder';
+import type { Cursor } from '../core/paging';
 import {
   findRecentChange,
   storeChange,
@@ -37,10 +38,10 @@ export const findRecentPosition = (id: Id) =>
  */
 export function withRecentHistory(
   answer: SectionAnswer | BucketAnswer,
-  address: string,
-  isFirstPage: boolean,
+  path: string,
+  lastSeen?: Cursor,
 ): SectionAnswer | BucketAnswer {
-  if (address !== Endpoints.HISTORY || !isFirstPage || !('vods' in answer)) return answer;
+  if (path !== Endpoints.HISTORY || lastSeen || !('vods' in answer)) return answer;
   const { vods = [] } = answer;
   const { added: watchedFilms } = withRecentEntries<ContentItem>(HISTORY, []);
   const outdated = watchedFilms.flatMap(({ watchedAt = 0, ...film }) => {

@@ -4,6 +4,7 @@ import type { RequestOptions } from '../../../foundation/http/steps';
 import { $tokens } from '../../../foundation/tokens';
 import { serviceForTest, storeForTest } from '../testing';
 import { ContentActions } from './actions';
+import { ContentApi } from './api';
 import { defaultSectionLoadProps } from './loadProps';
 import type { ContentItem } from './model';
 import { waitForFavouriteChanges } from './personalRows';
@@ -415,6 +416,9 @@ test('responses that are older than the chosen favourites do not undo the choice
   const old = { method: 'GET', status: 200 };
   await choose(other, false);
   await choose(chosen, true);
+  // A later page contains neither title, which doesn't prove that the first page is up to date.
+  const { lastSeen } = favourites.body.paging;
+  await ContentApi.getSection({ ...place, sectionProps: { resultPerPage: 1, lastSeen } });
   demo.world.faults.add({ ...old, path: '/api/v4/content/home', body: home.body });
   demo.world.faults.add({ ...old, path: '/api/v4/favourite/vods', body: favourites.body });
   await openHome();

@@ -46,6 +46,10 @@ test('an address is trusted again after it has sent the change, unless the chang
   forget();
   expect(positionIn(10)).toBe(10);
 
+  storeChange(film(10), { watchProgress: 20 });
+  storeChange(film(20), { watchProgress: 30 })();
+  expect(positionIn(10)).toBe(20);
+
   storeChange(film(10), { watchProgress: 30 }, { isLasting: true });
   positionIn(30, '/a');
   expect(positionIn(10, '/a')).toBe(30);
@@ -60,14 +64,21 @@ test("a profile never becomes an adult's because of a remembered change, and no 
   expect(JSON.stringify(restartNote)).not.toMatch(/2468|parental|pinProtection/);
 });
 
-test('changes of a profile apply to the whole account, and others only to the profile that made them', () => {
+test('changes of a profile apply to the whole account, and others only to the profile that made them, with the same rights', () => {
   const profile = { profileId: 'p', preferences: { language: 'en_US', autoAdvance: true } };
   storeChange(profile, { preferences: { language: 'de_DE' } });
   storeChange(film(10), { watchProgress: 30 });
   const changed = { ...profile, preferences: { language: 'de_DE', autoAdvance: true } };
-  $tokens.claims = { sub: 'account', pro: { id: 'child', tp: 'c' } };
-  expect(withRecentChanges([profile])).toEqual([changed]);
-  expect(positionIn(10)).toBe(10);
+  expect(positionIn(10)).toBe(30);
+  for (const claims of [
+    { pro: { id: 'other', tp: 'a' } },
+    { pro: { id: 'adult', tp: 'c' } },
+    { pro: { id: 'adult', tp: 'a' }, par: true },
+  ] as const) {
+    $tokens.claims = { sub: 'account', ...claims };
+    expect(withRecentChanges([profile])).toEqual([changed]);
+    expect(positionIn(10)).toBe(10);
+  }
   $tokens.claims = { sub: 'other' };
   expect(withRecentChanges([profile])).toEqual([profile]);
 });

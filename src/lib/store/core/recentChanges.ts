@@ -42,11 +42,13 @@ const SECRET_FIELDS = ['parentalLocked', 'parentalPin', 'pin', 'pinProtection'];
 const pickStorable = <Value>(record: Value) =>
   withoutNulls(record, ([name, value]) => value !== undefined && !SECRET_FIELDS.includes(name));
 
-/** Returns the account or the profile that the changes of a record belong to. */
+/** Returns a text that identifies the account or the profile that the changes of a record belong to. */
 function getOwner(key: string) {
-  const { sub = '', pro } = $tokens.claims ?? {};
-  const isShared = ACCOUNT_KINDS.includes(key.split('.')[0] ?? '');
-  return isShared ? sub : `${sub}.${pro?.id ?? ''}`;
+  const { sub = '', pro, par } = $tokens.claims ?? {};
+  if (ACCOUNT_KINDS.includes(key.split('.')[0] ?? '')) return sub;
+  // Include what the viewer may watch: titles for adults mustn't return to the lists of a profile that has
+  // become a child's.
+  return JSON.stringify([sub, pro, par]);
 }
 
 const CONTENT_KINDS = [
@@ -124,7 +126,7 @@ const isSameField = (one: RecentChange, other: Pick<RecentChange, 'owner' | 'key
  * Remembers changed fields of a record, so that older responses don't undo them. Call it when the service
  * has accepted or announced the change. `before` is the record before the change: a response is older if
  * it still has one of the replaced values. Any other value comes from another device. Returns a function
- * that forgets the change.
+ * that forgets the change, and remembers the previous one again.
  */
 export function storeChange(before: object, changes: object, options: Options = {}): () => void {
   const { key = getKey(before), ...details } = pickStorable(options);
@@ -141,10 +143,13 @@ export function storeChange(before: object, changes: object, options: Options = 
     return { ...details, ...field, value, replaced, time, seenAt: [] };
   });
   const isReplaced = (one: RecentChange) => stored.some((other) => isSameField(one, other));
+  const replacedChanges = recent.filter(isReplaced);
   restartNote.recentChanges = [...recent.filter((one) => !isReplaced(one)), ...stored];
   return () => {
     const { recentChanges = [] } = restartNote;
-    restartNote.recentChanges = recentChanges.filter((one) => !stored.includes(one));
+    restartNote.recentChanges = recentChanges.flatMap((one) =>
+      stored.includes(one) ? replacedChanges.filter((earlier) => isSameField(earlier, one)) : one,
+    );
   };
 }
 
