@@ -1,10 +1,12 @@
-import { useEffect } from 'react';
+import { useEffect, useRef } from 'react';
 import { isActivating } from '../lib/store/licence/planRules';
 import type { AppState } from '../lib/store/slices';
 import { useStore } from '../lib/store/useStore';
 
 /** Time in milliseconds between a response with the plans and the next request for them. */
 const CHECK_DELAY_MS = 5000;
+/** Maximum number of these requests. Afterwards, the purchase was too long ago. */
+const MAX_CHECKS = 12;
 
 /**
  * Whether to request the plans again, because one that the viewer has just bought isn't active yet. False
@@ -23,9 +25,15 @@ const isCheckDue = ({ purchase }: AppState) =>
  */
 export function ActivationChecks() {
   const isDue = useStore(isCheckDue);
+  const hasNewPlan = useStore(({ purchase }) => purchase.licences.some(isActivating));
+  const checks = useRef(0);
   useEffect(() => {
-    if (!isDue) return undefined;
+    if (!hasNewPlan) checks.current = 0;
+  }, [hasNewPlan]);
+  useEffect(() => {
+    if (!isDue || checks.current >= MAX_CHECKS) return undefined;
     const timer = setTimeout(async () => {
+      checks.current += 1;
       const { IAPManager } = await import('../libraries/IAPManager/IAPManager');
       IAPManager.fetchLicences();
     }, CHECK_DELAY_MS);

@@ -23,11 +23,10 @@ const RECONNECT_SPREAD_MS = 1000;
  */
 const SHORT_DELAYS_PERIOD_MS = 2 * 60_000;
 const MAX_SHORT_DELAY_MS = 15_000;
-/**
- * Minimum delay between retries while many devices wait for the same content, in milliseconds. Up to the
- * same time is added at random.
- */
-const MIN_AWAITED_DELAY_MS = 5000;
+/** Minimum delay between requests for content that the service doesn't have yet, in milliseconds. */
+const MIN_POLLING_DELAY_MS = 3000;
+/** Maximum random delay that is added to `MIN_POLLING_DELAY_MS`, in milliseconds. */
+const POLLING_SPREAD_MS = 5000;
 /**
  * Time after the content was loaded, in milliseconds, within which a new failure counts as a repetition of
  * the previous one. For example, the further rows of a section may fail again after each reload of the
@@ -43,10 +42,11 @@ interface Loading {
   isMissing: boolean;
   isFetching: boolean;
   /**
-   * Whether many devices wait for the same content, such as the streams of an event that begins. Their
-   * retries are then spread, and no error is due: the service may not have the content yet.
+   * Whether the service has responded that it doesn't have the content yet, such as the streams of an event
+   * that begins. No error is due then, and the requests are spread, because many devices wait for the
+   * content.
    */
-  isAwaited?: boolean;
+  isComing?: boolean;
 }
 
 /**
@@ -55,7 +55,7 @@ interface Loading {
  * Returns whether to display an error because the content has been missing for too long, and a function
  * that hides this error and starts the waiting time again.
  */
-export function useRetry({ isMissing, isFetching, isAwaited }: Loading, load: () => void) {
+export function useRetry({ isMissing, isFetching, isComing }: Loading, load: () => void) {
   const isWaiting = useIsScreenVisible() && isMissing;
   const loadNow = useEffectEvent(load);
   const retries = useRef(0);
@@ -69,8 +69,8 @@ export function useRetry({ isMissing, isFetching, isAwaited }: Loading, load: ()
   const timer = useRef<ReturnType<typeof setTimeout>>(undefined);
 
   const getDelay = () =>
-    isAwaited
-      ? MIN_AWAITED_DELAY_MS + randomDelay(MIN_AWAITED_DELAY_MS)
+    isComing
+      ? MIN_POLLING_DELAY_MS + randomDelay(POLLING_SPREAD_MS)
       : getRetryDelay(retries.current, startTime.current);
   const retryAfter = useEffectEvent((delay = getDelay()) => {
     clearTimeout(timer.current);
@@ -118,13 +118,13 @@ export function useRetry({ isMissing, isFetching, isAwaited }: Loading, load: ()
   }, [isWaiting, isFetching]);
 
   const [isErrorDue, setErrorDue] = useState(false);
-  if (isErrorDue && !isMissing) setErrorDue(false);
+  if (isErrorDue && (!isMissing || isComing)) setErrorDue(false);
   useEffect(() => {
-    if (!isWaiting || isErrorDue || isAwaited) return;
+    if (!isWaiting || isErrorDue || isComing) return;
     const delay = isConnected() ? ERROR_DELAY_MS : OFFLINE_ERROR_DELAY_MS;
     const timer = setTimeout(() => setErrorDue(true), delay);
     return () => clearTimeout(timer);
-  }, [isWaiting, isErrorDue, isAwaited]);
+  }, [isWaiting, isErrorDue, isComing]);
   const hideError = useCallback(() => {
     // The viewer has tried again or has chosen other content, so the next failure isn't a repetition.
     hasFailed.current = false;

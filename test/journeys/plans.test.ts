@@ -236,6 +236,9 @@ async function buyFromOldService() {
   setPlanStatus(device, 'INACTIVE');
   await page.clock.fastForward(2000);
   await page.locator('[data-focus-key^=Home]:focus').waitFor();
+  // The purchase must also be known if the viewer closes the client and opens it again.
+  await page.reload();
+  await page.locator('[data-focus-key^=Home]:focus').waitFor();
   return device;
 }
 
@@ -294,7 +297,7 @@ test('if the new plan is active but its film is still locked, no other plan is o
   };
   await expect.poll(readOtherPlan).toMatch(/month$/);
   await page.unrouteAll();
-  await page.clock.runFor(11_000);
+  await page.clock.runFor(25_000);
   await expect.poll(readOtherPlan).toMatch(/choose plan$/i);
 });
 

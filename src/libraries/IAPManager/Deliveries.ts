@@ -94,6 +94,8 @@ export class Deliveries {
       const isFinal = isPermanentRejection(failure);
       if (order.state !== 'unlocked' && !(await isUnlocked(order))) {
         if (isFinal) await this.orders.update(order, { state: 'rejected' });
+        // The billing store has sold the plan, so don't offer another one for the same titles now.
+        else if (isUndelivered(order)) storePurchase(order.account, getPlanId(order));
         return failure;
       }
       // If the error is temporary, send the receipt again later. After a permanent rejection, continue

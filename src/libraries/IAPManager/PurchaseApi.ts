@@ -8,7 +8,7 @@ import {
   postReceiptApple,
   postReceiptGoogle,
 } from '../../lib/store/licence/receipts';
-import { storeActivations } from '../../lib/store/licence/storePurchase';
+import { storeListedPurchases } from '../../lib/store/licence/storePurchase';
 import { END_POINTS, PurchaseStrategyType } from '../../lib/store/licence/vocabulary';
 import { isFiretv, isPlatformTvos } from '../../platform/detection';
 import type { StorePurchase } from '../../platform/storeBilling';
@@ -70,7 +70,7 @@ export const PurchaseApi = {
   async getLicences(buyer?: { user?: string }): Promise<LicenceEntry[]> {
     const entries = await dataOf(api.get<LicenceEntry[] | null>(END_POINTS.licences, buyer));
     const plans = entries?.filter((entry) => entry?.licence) ?? [];
-    storeActivations(plans);
+    storeListedPurchases(plans);
     return plans;
   },
 

@@ -107,13 +107,13 @@ test('after a purchase, plans that may unlock the same titles are not for sale u
   ];
   const idsOf = (...entries: LicenceEntry[]) => entries.map(({ licence }) => licence.id);
   /** Returns which plans can be bought if the service sends this status for the bought one. */
-  const getForSale = (status: string, provider?: string, wasActivated = false) => {
+  const getForSale = (status: string, provider?: string, listedAt?: number) => {
     const entry = {
       ...bought,
       licenceStatus: { status },
       paymentProviderInfo: provider ? { type: provider } : null,
       isNewPurchase: true,
-      wasActivated,
+      listedAt,
     };
     const all = [entry, other, sameFamily, unrelated] as const;
     const forTitle = (one: LicenceEntry, ...titlePlans: LicenceEntry[]) =>
@@ -134,7 +134,8 @@ test('after a purchase, plans that may unlock the same titles are not for sale u
   for (const status of ['INACTIVE', 'EXPIRED', 'TRIAL_ACTIVE']) {
     expect(getForSale(status)).toEqual(outdated);
   }
-  expect(getForSale('INACTIVE', undefined, true)).toEqual(everything);
+  expect(getForSale('INACTIVE', undefined, Date.now() - 5000)).toEqual(outdated);
+  expect(getForSale('INACTIVE', undefined, Date.now() - 20_000)).toEqual(everything);
   for (const status of ['ACTIVE', 'TRIAL_ACTIVE']) {
     expect(getForSale(status, 'GOOGLE_IAP')).toEqual({
       ...everything,

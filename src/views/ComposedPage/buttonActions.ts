@@ -28,8 +28,8 @@ export const ButtonActionTypes = {
 interface ActionData {
   /**
    * For a film: position at which the viewer stopped watching, in seconds. If it is 0 or missing, the
-   * button restarts the film, unless the page is older than the viewer's last visit. Otherwise the film
-   * is resumed: the player finds the exact position itself.
+   * button restarts the film, unless `lacksPosition` is true for the page. Otherwise the film is resumed:
+   * the player finds the exact position itself.
    */
   progress?: number;
   /** For a playlist or a season: id of the video to play. */

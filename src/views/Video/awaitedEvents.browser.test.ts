@@ -16,7 +16,7 @@ const startWaiting = (hook: 'useStart' | 'useStreams') => `(async () => {
   const requests = Array.from({ length: ${DEVICES} }, () => []);
   createAppStore().dispatch = ({ payload: { id, callback } }) => {
     requests[id].push(Date.now());
-    callback(false, {});
+    callback(false);
   };
   const startDate = Date.now() + 5000;
   const hooks = {
@@ -39,7 +39,7 @@ const startWaiting = (hook: 'useStart' | 'useStreams') => `(async () => {
 
 test.each([
   ['the start of an event', 'useStart', 10_000],
-  ['the streams of an event that is on air', 'useStreams', 5000],
+  ['the streams of an event that is on air', 'useStreams', 3000],
 ] as const)('devices that wait for %s spread their requests', async (_, hook, minInterval) => {
   const { page } = await openModules({ isIsolated: true });
   await page.clock.install();

@@ -6,7 +6,7 @@ import type { Id } from '../../lib/store/content/model';
 import { isContentLive } from '../../lib/store/content/predicates';
 import { type Failure, isNotFound } from '../../lib/store/core/failures';
 import { getStore } from '../../lib/store/core/holder';
-import { withRecentChanges } from '../../lib/store/core/recentChanges';
+import { findRecentChange } from '../../lib/store/core/recentChanges';
 import { rememberLive } from '../../lib/store/liveEvent/recentEvents';
 import type { SessionVideo } from '../../lib/store/video/model';
 import { pubnubChannels } from '../../realtime/pubnubChannels';
@@ -14,11 +14,15 @@ import { WebSocketManager } from '../../realtime/WebSocketManager';
 
 /** Time between two requests for an event that should have begun, in milliseconds. */
 const REQUEST_INTERVAL_MS = 10_000;
+const MINUTE_MS = 60_000;
 /**
  * Time after the scheduled start of an event, in milliseconds, within which it may just have gone on air:
  * events can be late.
  */
-const MAX_LATENESS_MS = 60 * 60_000;
+const MAX_LATENESS_MS = 10 * MINUTE_MS;
+
+/** The events whose start was remembered when their page was opened. */
+const openedEvents = new Set<Id>();
 
 interface Options {
   /** Whether the viewer waits for the event to begin. */
@@ -38,16 +42,22 @@ interface Options {
  * Remembers when the displayed event goes on air or ends, so that older responses neither end it nor start
  * it again. Real-time messages about this may be missing.
  */
-function useLiveMemory({ id, type, live = false, hasEnded = false, startDate = 0 }: SessionVideo) {
+function useLiveMemory(video: SessionVideo) {
+  const { id, type, live = false, hasEnded = false, startDate = 0, endDate = Infinity } = video;
   const last = useRef<Pick<SessionVideo, 'id' | 'live'>>({});
   const remember = useEffectEvent(() => {
     const hasChanged = last.current.id === id && last.current.live !== live;
     last.current = { id, live };
     if (id === undefined || !isContentLive({ type })) return;
-    // The event may have gone on air shortly before the viewer opened it. Check that no message has reported
-    // its end since then.
+    // Don't remember a start or an end again: the latest responses may be older, and contain it only because
+    // it is remembered.
+    if (findRecentChange({ id, type }, 'live')) return;
+    // The event may have gone on air shortly before the viewer opened it. Don't assume this twice, or shortly
+    // before its scheduled end: the event would seem to be on air after its end.
+    const now = Date.now();
     const isNew =
-      Date.now() < startDate + MAX_LATENESS_MS && withRecentChanges({ id, type, live }).live;
+      now < startDate + MAX_LATENESS_MS && now + MINUTE_MS < endDate && !openedEvents.has(id);
+    if (live && isNew) openedEvents.add(id);
     if (live ? hasChanged || isNew : hasChanged && hasEnded) rememberLive(id, live);
   });
   // biome-ignore lint/correctness/useExhaustiveDependencies: only the start and the end are remembered
@@ -91,7 +101,7 @@ export function useLiveFlag(video: SessionVideo = {}, options: Options) {
   useEffect(() => {
     if (!isAwaited || id === undefined) return;
     // Spread the requests of all devices that wait for this event.
-    const firstDelay = REQUEST_INTERVAL_MS + randomDelay(REQUEST_INTERVAL_MS);
+    const firstDelay = REQUEST_INTERVAL_MS / 2 + randomDelay(REQUEST_INTERVAL_MS);
     let isRequestDue = startDelay(firstDelay);
     return everySecond(() => {
       // Update the page when the end time has passed: the service sends no message about an event that

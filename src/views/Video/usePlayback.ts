@@ -93,7 +93,7 @@ export function usePlayback(params: VideoPlayerParams, session: PlayerSession) {
   const isRejected = useRef(false);
   /** Whether the viewer has waited on the page for the event that is starting now. */
   const [isAwaited, setAwaited] = useState(false);
-  const { hasFailed, isRepeated, sendRequest, cancelRequest } = usePersistentRequest(isAwaited);
+  const { hasFailed, isComing, sendRequest, cancelRequest } = usePersistentRequest(isAwaited);
   const track = useTrack();
   /** Id of the video whose start was last reported to analytics. Reset when the viewer starts a video. */
   const reportedVideo = useRef<Id>(undefined);
@@ -229,7 +229,7 @@ export function usePlayback(params: VideoPlayerParams, session: PlayerSession) {
     showVideoOverlay: stage === 'page' || stage === 'ended' || isPageLeaving,
     videoEnded: stage === 'ended',
     // Display the page of an awaited event again while its streams are missing.
-    videoIsLoading: stage === 'video' && isPageLeaving && !(isAwaited && isRepeated),
+    videoIsLoading: stage === 'video' && isPageLeaving && !isComing,
     /**
      * Starts a film at its beginning, and a channel live. If the video is locked, opens the plans or
      * the sign-in instead.

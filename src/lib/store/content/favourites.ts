@@ -43,10 +43,11 @@ export function withRecentFavourites(
   path: string,
   lastSeen?: Cursor,
 ): SectionAnswer | BucketAnswer {
-  const update = (titles: ContentItem[] = []) => {
+  const update = (titles?: ContentItem[]) => {
     const address = `${path} ${lastSeen ?? ''}`;
-    const { kept, added } = withRecentEntries('FAVOURITES', titles, { address });
-    return lastSeen ? kept : [...added, ...kept];
+    const { kept, added } = withRecentEntries('FAVOURITES', titles ?? [], { address });
+    const all = lastSeen ? kept : [...added, ...kept];
+    return titles || all.length > 0 ? all : titles;
   };
   const updateRow = (row: BucketAnswer) =>
     row?.type === OriginalBucketType.VOD_FAVOURITES

@@ -1,7 +1,6 @@
 import { call, put, race, select, take } from 'redux-saga/effects';
 import { $tokens } from '../../../foundation/tokens';
 import type { AppAction } from '../core/actions';
-import { withRecentChanges } from '../core/recentChanges';
 import { withoutInvalidFields } from '../core/withoutInvalidFields';
 import { every, reportOutcome } from '../core/workflows';
 import type { AppState } from '../slices';
@@ -92,7 +91,6 @@ async function reloadRows(place: Place, type: OriginalBucketType, state: AppStat
  */
 async function reloadSection(section: string, state: AppState) {
   await waitForFavouriteChanges();
-  const since = Date.now();
   const { bucketIds, request } = ContentSelectors.getSection(state, section);
   if (request?.endpoint) {
     // The favourites, the history and playlists have a single row, which needn't be requested again.
@@ -109,9 +107,7 @@ async function reloadSection(section: string, state: AppState) {
     const hasLaterPages = row && row.contentList.length > (first.contentList?.length ?? 0);
     return hasLaterPages && first.paging?.moreDataAvailable ? [{ section, row }] : [];
   });
-  const reloaded = { page, rows: await Promise.all(rows.map((place) => reload(place, state))) };
-  // The viewer may have changed a favourite since the first of these responses.
-  return withRecentChanges(reloaded, { since });
+  return { page, rows: await Promise.all(rows.map((place) => reload(place, state))) };
 }
 
 /** Maximum time to wait for pending changes of favourites, in milliseconds. */
@@ -185,13 +181,9 @@ export const personalRowsSagas = [
   every(ContentActions.renewRowsRequest, {
     name: 'content:saga:handleRenewRows',
     subject: ({ type }) => `rows ${type}`,
-    request: async ({ type }, before) => ({
-      before,
-      answers: await Promise.all(
-        findPlaces(type, before).map((place) => reloadRows(place, type, before)),
-      ),
-    }),
-    success: ({ before, answers }, _, state) =>
+    request: ({ type }, state) =>
+      Promise.all(findPlaces(type, state).map((place) => reloadRows(place, type, state))),
+    success: (answers, _, state, before) =>
       answers
         .filter(
           ({ section }) =>
@@ -206,8 +198,8 @@ export const personalRowsSagas = [
   every(ContentActions.renewSectionRequest, {
     name: 'content:saga:handleRenewSection',
     subject: ({ section }) => `renewal of section ${section}`,
-    request: async ({ section }, before) => ({ before, ...(await reloadSection(section, before)) }),
-    success({ before, page, rows }, { section }, state) {
+    request: ({ section }, state) => reloadSection(section, state),
+    success({ page, rows }, { section }, state, before) {
       if (!isUnchanged(section, before, state)) return undefined;
       const { request, paging } = ContentSelectors.getSection(state, section);
       const firstPage = ContentActions.renewSectionSuccess({ ...page, section });

@@ -20,12 +20,17 @@ const HISTORY = 'HISTORY';
 export function rememberWatchedFilm(id: Id, previous: number, watchProgress: number) {
   const state = getStore()?.getState();
   const film = (state && ContentSelectors.getVideo(state, id)) ?? { id, type: EContentType.VOD };
+  const { duration = Infinity } = film;
+  // Set `isLasting`: if the film started at an older position, its heartbeats would save that one.
+  const store = (before: number, now: number) =>
+    storeChange({ ...film, watchProgress: before }, { watchProgress: now }, { isLasting: true });
   const undo = [
-    // Set `isLasting`: if the film started at an older position, its heartbeats would save that one.
-    storeChange({ ...film, watchProgress: previous }, { watchProgress }, { isLasting: true }),
     storeEntry(HISTORY, { ...film, watchProgress, watchedAt: Date.now() }, true),
+    store(previous, watchProgress),
+    // If only the credits are left, the service may save the end of the film instead of the position.
+    ...(watchProgress > 0.95 * duration ? [store(watchProgress, duration)] : []),
   ];
-  return () => undo.forEach((forget) => void forget());
+  return () => undo.reverse().forEach((forget) => void forget());
 }
 
 /** Returns the position that this device has reported within the last minute, if there is one. */

@@ -2,6 +2,8 @@ import { $tokens } from '../../../foundation/tokens';
 import { isEqual, noop } from '../../../foundation/values';
 import { withoutNulls } from '../../../foundation/withoutNulls';
 import { type RecentChange, restartNote } from '../../../platform/application';
+import { onAppStateChange } from '../../../platform/appState';
+import { deviceStorage, deviceStore } from '../../../platform/deviceStore';
 import {
   isContentEPG,
   isContentLive,
@@ -23,6 +25,25 @@ import { merge } from './merge';
 
 /** Time in milliseconds for which responses may be older than a change on this device. */
 const LIFETIME_MS = 60_000;
+
+/** Name of the text with the changes, which is stored while the client is in the background. */
+const STORAGE_KEY = 'recentChanges';
+
+function readStoredChanges(): RecentChange[] {
+  try {
+    return JSON.parse(deviceStorage?.getItem(STORAGE_KEY) ?? '[]');
+  } catch {
+    return [];
+  }
+}
+
+restartNote.recentChanges ??= readStoredChanges();
+// The device may close the client in the background, and the viewer may open it again within a minute.
+onAppStateChange((state) => {
+  if (state !== 'background') return;
+  const text = JSON.stringify(restartNote.recentChanges?.filter(isRecent) ?? []);
+  deviceStore.set(STORAGE_KEY, text).catch(noop);
+});
 
 /** Also false for times in the future: the device may have corrected its clock since. */
 const isRecent = ({ time }: { time: number }) => Math.abs(Date.now() - time) < LIFETIME_MS;
@@ -146,6 +167,8 @@ export function storeChange(before: object, changes: object, options: Options = 
   const replacedChanges = recent.filter(isReplaced);
   restartNote.recentChanges = [...recent.filter((one) => !isReplaced(one)), ...stored];
   return () => {
+    // If a later change has replaced this one and is forgotten as well, don't restore this one.
+    for (const one of stored) one.time = 0;
     const { recentChanges = [] } = restartNote;
     restartNote.recentChanges = recentChanges.flatMap((one) =>
       stored.includes(one) ? replacedChanges.filter((earlier) => isSameField(earlier, one)) : one,
@@ -207,19 +230,26 @@ interface Source {
   address?: string;
   /** Key of the record in the response, if its fields don't identify it. */
   key?: string;
-  /** Applies only changes since this time, in milliseconds since 1970. */
-  since?: number;
 }
 
 /** Applies the recent changes to all records in a response that is older than these changes. */
-export function withRecentChanges<Answer>(
-  answer: Answer,
-  { address, key, since = 0 }: Source = {},
-): Answer {
-  const changes = getRecentChanges().filter(({ time }) => time >= since);
+export function withRecentChanges<Answer>(answer: Answer, { address, key }: Source = {}): Answer {
+  const changes = getRecentChanges();
   if (changes.length === 0) return answer;
   const next = applyToAll(answer, changes, address);
   return key && isRecord(next) ? applyTo(next, key, changes, address) : next;
+}
+
+/**
+ * Call this function before a request. It returns a function that applies the changes since then. Use it
+ * if a response isn't stored as soon as it arrives.
+ */
+export function trackChanges() {
+  const earlier = restartNote.recentChanges ?? [];
+  return <Answer>(answer: Answer): Answer => {
+    const later = getRecentChanges().filter((change) => !earlier.includes(change));
+    return later.length > 0 ? applyToAll(answer, later) : answer;
+  };
 }
 
 /**

@@ -4,6 +4,7 @@ import { $tokens } from '../../../foundation/tokens';
 import type { AppState } from '../slices';
 import type { AppAction, Creator, WithCallback } from './actions';
 import { failureOf } from './failures';
+import { trackChanges } from './recentChanges';
 
 type Next = AppAction | AppAction[] | undefined;
 
@@ -32,9 +33,10 @@ export interface Steps<Payload, Answer> {
    */
   isOutdated?: (payload: Payload, before: AppState, now: AppState) => boolean;
   /**
-   * Returns the actions to dispatch after a response. `state` is the state at the time of the response.
+   * Returns the actions to dispatch after a response. `state` is the state at the time of the response,
+   * and `before` the state at the time of the request.
    */
-  success: (answer: Awaited<Answer>, payload: Payload, state: AppState) => Next;
+  success: (answer: Awaited<Answer>, payload: Payload, state: AppState, before: AppState) => Next;
   failure?: (error: unknown, payload: Payload) => Next;
   /** Called after a response, unless the session has changed since the request. */
   onSuccess?: (payload: Payload, answer: Awaited<Answer>) => void;
@@ -99,12 +101,16 @@ export const workflow = <Payload, Answer>(steps: Steps<Payload, Answer>): Handle
     // meanwhile, the further page is ignored.
     const read = ownRead ?? latestReads.get(subject ?? '');
     const isIgnored = () => read && isSuperseded(read);
+    const withLaterChanges = trackChanges();
     try {
       const answer: Awaited<Answer> = yield call(steps.request, payload, state);
       if (!(yield call(isIgnored))) {
         const now: AppState = yield select();
         if (!steps.isOutdated?.(payload, state, now)) {
-          for (const next of toList(steps.success(answer, payload, now))) yield put(next);
+          // The viewer may have changed something since the response arrived: it may consist of several
+          // ones, or have waited for a newer request.
+          const latest = withLaterChanges(answer);
+          for (const next of toList(steps.success(latest, payload, now, state))) yield put(next);
         } else if (!steps.isNextPage) {
           // Let the repeated request notify the caller.
           isNotified = true;

@@ -36,12 +36,13 @@ export interface LicenceEntry {
   paymentProviderInfo?: { type?: string } | null;
   isBeingPurchased?: boolean;
   /**
-   * Whether the viewer has bought the plan on this device within the last minute. The service's lists of
-   * plans and its titles may be older than the purchase.
+   * Whether the viewer has bought the plan on this device within the last minute. The service doesn't send
+   * this field and the next one: the client adds them, because lists of plans and titles may be older than
+   * the purchase.
    */
   isNewPurchase?: boolean;
-  /** Whether a list of plans has already contained the new purchase. */
-  wasActivated?: boolean;
+  /** Time of the latest list of plans that contained the new purchase, in milliseconds since 1970. */
+  listedAt?: number;
 }
 
 /** A purchase in a billing store. */

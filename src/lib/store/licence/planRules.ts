@@ -17,9 +17,17 @@ export const grantsAccess = (entry: LicenceEntry) => isLicenceActive(entry) || i
 export const isPurchaseActive = (entry: LicenceEntry) =>
   isLicenceActive(entry) || (isOnTrial(entry) && entry.paymentProviderInfo !== null);
 
+/**
+ * Time in milliseconds without a list that contains a new purchase, after which the purchase has ended.
+ * Shorter gaps only show that new and old lists alternate, and the viewer must not pay twice because of them.
+ */
+const MAX_GAP_MS = 15_000;
+
 /** Whether the viewer has just bought the plan on this device, but the service doesn't list it as theirs yet. */
 export const isActivating = (entry: LicenceEntry) =>
-  Boolean(entry.isNewPurchase) && !entry.wasActivated && !isPurchaseActive(entry);
+  Boolean(entry.isNewPurchase) &&
+  !isPurchaseActive(entry) &&
+  (entry.listedAt === undefined || Date.now() - entry.listedAt < MAX_GAP_MS);
 
 /**
  * Whether the viewer has bought the plan on this device within the last minute. False if the plan has

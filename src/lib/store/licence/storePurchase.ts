@@ -11,12 +11,13 @@ import { isPurchaseActive } from './planRules';
  */
 export function storePurchase(account: string | undefined, id: Licence['id']) {
   if (account !== getAccountId()) return;
-  storeChange({ licence: { id } }, { isNewPurchase: true, wasActivated: false });
+  storeChange({ licence: { id } }, { isNewPurchase: true });
 }
 
-/** Remembers which new purchases a list of plans contains. If a later list lacks them, they have ended. */
-export function storeActivations(entries: LicenceEntry[]) {
+/** Remembers which new purchases a list of plans contains. If later lists lack them, they have ended. */
+export function storeListedPurchases(entries: LicenceEntry[]) {
+  const listedAt = Date.now();
   for (const entry of entries) {
-    if (entry.isNewPurchase && isPurchaseActive(entry)) storeChange(entry, { wasActivated: true });
+    if (entry.isNewPurchase && isPurchaseActive(entry)) storeChange(entry, { listedAt });
   }
 }

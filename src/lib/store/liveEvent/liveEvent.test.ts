@@ -112,6 +112,8 @@ test('a list that is older than the messages lacks ended events and contains tho
   const [ended = 0, ...others] = ids as number[];
   const { body } = await demo.get('v2/event/upcoming');
   const begun: number = body.events[0].id;
+  const hidden: number = body.events[1].id;
+  dispatch(UpcomingActions.fetchSuccess({ ...body, events: [body.events[0]] }));
 
   // A message about an event that the list already contains changes nothing, and needs no request.
   report('addEvent', ended);
@@ -120,6 +122,7 @@ test('a list that is older than the messages lacks ended events and contains tho
 
   report('removeEvent', ended);
   report('addEvent', begun);
+  report('addEvent', hidden);
   for (let responses = 0; responses < 2; responses++) {
     expect(await load()).toEqual({ ids: [...others, begun], count });
     expect(LiveEventSelectors.getData(state()).at(-1)).toMatchObject({
@@ -127,7 +130,7 @@ test('a list that is older than the messages lacks ended events and contains tho
       title: expect.any(String),
     });
   }
-  expect(requestLog().filter((request) => /event\/\d/.test(request))).toHaveLength(1);
+  expect(requestLog().filter((request) => /event\/\d/.test(request))).toEqual([]);
 });
 
 test('further pages are added without duplicates', () => {

@@ -1,4 +1,6 @@
-import type { ContentItem, Id } from '../content/model';
+import type { ContentMap } from '../content/ContentMap';
+import type { Id } from '../content/model';
+import { liveKeyOf } from '../content/normalise';
 import { EContentType } from '../content/vocabulary';
 import { storeChange, storeEntry, withRecentEntries } from '../core/recentChanges';
 import type { LiveEventsAnswer } from './actions';
@@ -18,19 +20,19 @@ export function rememberLiveEvent(id: Id, live: boolean) {
 }
 
 /**
- * Corrects a list of live events that is older than the messages about them. `getEvent` returns the data of
- * an event that the list lacks.
+ * Corrects a list of live events that is older than the messages about them. Events that aren't in `contents`
+ * are not added: the service may hide them from this viewer.
  */
-export async function withRecentEvents(
-  answer: LiveEventsAnswer,
-  getEvent: (event: { id: Id; type: string }) => Promise<ContentItem | undefined>,
-): Promise<LiveEventsAnswer> {
+export function withRecentEvents(answer: LiveEventsAnswer, contents: ContentMap): LiveEventsAnswer {
   const { totalPages, totalResults = 0 } = answer;
   const events = answer.events ?? [];
   const { kept, added } = withRecentEntries(LIVE_EVENTS, events);
-  // If there are further pages, a missing event may be on one of them.
-  const missing = totalPages > 1 ? [] : await Promise.all(added.map(getEvent));
-  const begun = missing.filter((event) => event !== undefined);
+  const begun = added.flatMap(({ id }) => {
+    const event = contents.get(liveKeyOf(id));
+    // If there are further pages, the event may be on one of them. If the store only contains the `live` flag
+    // of a message, the event has no id yet.
+    return totalPages > 1 || event?.id === undefined ? [] : { ...event, live: true };
+  });
   if (kept.length === events.length && begun.length === 0) return answer;
   return {
     ...answer,

@@ -1,6 +1,5 @@
 import { put } from 'redux-saga/effects';
 import { ContentApi } from '../content/api';
-import { liveKeyOf } from '../content/normalise';
 import { ContentSelectors } from '../content/selectors';
 import { api, dataOf } from '../core/api';
 import { every } from '../core/workflows';
@@ -30,12 +29,7 @@ export const LiveEventApi = {
 };
 
 const getLiveEvents = async (query: LiveEventsQuery, state: AppState) =>
-  withRecentEvents(await LiveEventApi.get(query), async (event) => {
-    const item = ContentSelectors.getContent(state, liveKeyOf(event.id));
-    // If the store only contains the `live` flag of a message, the event has no id yet.
-    if (item?.id !== undefined) return { ...item, live: true };
-    return LiveEventApi.getById(event).catch(() => undefined);
-  });
+  withRecentEvents(await LiveEventApi.get(query), ContentSelectors.getContents(state));
 
 export const liveEventSagas = [
   every(LiveEventActions.fetchRequest, {

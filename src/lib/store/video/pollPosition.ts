@@ -10,14 +10,17 @@ import { handleFetchContentById } from '../content/workflows';
 import type { AppState } from '../slices';
 import { VideoActions } from './actions';
 
-/** Time between two requests for a position that the service doesn't send yet, in milliseconds. */
-const INTERVAL_MS = 5000;
+/**
+ * Delays before the requests for a position that the service doesn't send yet, in milliseconds. Some
+ * services never save it, for example if the viewer has watched only some seconds.
+ */
+const DELAYS_MS = [5000, 8000, 12_000, 18_000];
 
 /**
  * Whether the store contains the position of a film only because this device remembers it: the film's
  * own record hasn't contained it so far. Other responses don't count, because they may be newer.
  */
-function isAwaited(id: Id, state: AppState) {
+function isOutdated(id: Id, state: AppState) {
   const position = findRecentPosition(id);
   const { watchProgress } = ContentSelectors.getContent(state, id, EContentType.VOD) ?? {};
   if (!position || position.value !== watchProgress) return false;
@@ -26,17 +29,20 @@ function isAwaited(id: Id, state: AppState) {
 }
 
 function* pollUntilSent(id: Id) {
-  if (!isAwaited(id, yield select())) return;
-  do {
-    yield delay(INTERVAL_MS);
+  if (!isOutdated(id, yield select())) return;
+  for (const time of DELAYS_MS) {
+    yield delay(time);
     // The sections are reloaded when the viewer returns to the client.
     if (appState() === 'background') return;
     yield call(handleFetchContentById, {
       type: ContentActions.fetchContentByIdRequest.type,
       payload: { id, type: EContentType.VOD, force: true },
     });
-  } while (isAwaited(id, yield select()));
-  yield put(ContentActions.renewRowsRequest({ type: OriginalBucketType.VOD_RESUME }));
+    if (!isOutdated(id, yield select())) {
+      yield put(ContentActions.renewRowsRequest({ type: OriginalBucketType.VOD_RESUME }));
+      return;
+    }
+  }
 }
 
 /** Handles `pollPosition`. Stops when the viewer starts another video, because leaving it polls again. */

@@ -296,7 +296,7 @@ test('the rows of begun films are reloaded as soon as the service sends the posi
     sent.filter(({ type }) => type === ContentActions.renewRowsRequest.type).length;
   /** Lets the time until the next request pass, and returns the number of requests so far. */
   const wait = async () => {
-    await vi.advanceTimersByTimeAsync(5000);
+    await vi.advanceTimersByTimeAsync(8000);
     // This timer isn't a fake one: the service needs a moment to respond.
     await sleep(200);
     return [countRequests(), countReloads()];

@@ -35,14 +35,14 @@ export function useLockedTitle(props: LockedTitleProps) {
   const { id, type, licenceIds } = props;
   const title = useStore((state) => selectTitle(state, props));
   const [isLoaded, setLoaded] = useState<boolean>();
-  const [isPlayable, setPlayable] = useState(false);
+  const [isUnlockedByService, setUnlockedByService] = useState(false);
   /** Updates the title while the page stays as it is. */
   function refresh() {
     if (id === undefined) return;
     // Load the title even if it is cached: the viewer's access to it may have changed since then.
     const callback = (isDone: boolean) => {
       setLoaded(isDone);
-      setPlayable(isDone && !isRestricted(selectTitle(getState(), props) ?? {}));
+      setUnlockedByService(isDone && !isRestricted(selectTitle(getState(), props) ?? {}));
     };
     const request = { id, type: getContentType(type), force: true, callback };
     getStore()?.dispatch(ContentActions.fetchContentByIdRequest(request));
@@ -70,7 +70,7 @@ export function useLockedTitle(props: LockedTitleProps) {
      * Whether the latest response contained the title as unlocked. The store also unlocks a title as soon as
      * one of its plans is active, but the service may refuse to play it for some more seconds.
      */
-    isPlayable,
+    isUnlockedByService,
     /** Whether the title is locked and no plan unlocks it. */
     isUnavailable: isLocked && (ids.length === 0 || !isUnlockable(loadedTitle)),
     isLoading: id !== undefined && isLoaded === undefined,

@@ -41,7 +41,7 @@ export function useSelection(props: LockedTitleProps) {
   // plan.
   const isSeason = props.id === undefined;
   const hasNewPurchase = shown.some(({ isNewPurchase }) => isNewPurchase);
-  const isUnlocked = hasNewPurchase ? request.isPlayable : request.isUnlocked;
+  const isUnlocked = hasNewPurchase ? request.isUnlockedByService : request.isUnlocked;
   const isLeaving = useLeaveWhenUnlocked(
     isUnlocked || (isSeason ? hasPlan : shown.some(isNewPlan)),
   );

@@ -126,7 +126,6 @@ export async function payWithCard(
 ): Promise<boolean> {
   const { session } = $tokens;
   const account = getAccountId();
-  const { id } = entry.licence;
   // Check again: an earlier payment may still have been in preparation when the viewer chose the plan. A
   // link can open another screen during a payment.
   if ((await checkEarlierPayments(entry)) === 'unconfirmed') return false;
@@ -153,7 +152,6 @@ export async function payWithCard(
   let maxChecks = MAX_CHECKS;
   try {
     await CardPaymentApi.payWithCard(cardId, session);
-    storePurchase(account, id);
   } catch (error) {
     const failure = failureOf(error);
     const reason = findReason(failure);
@@ -169,8 +167,8 @@ export async function payWithCard(
   // Check with the service whether the viewer has the plan, because the response to the payment may be
   // lost.
   const isActive = await waitForPlan(account, entry, maxChecks);
-  // Remember the purchase from now on, because the client restarts and loads all plans and titles again.
-  if (isActive) storePurchase(account, id);
+  // Don't offer another plan for the same titles now, also if the result is unknown.
+  if (isActive || !rejection) storePurchase(account, entry.licence.id);
   if (isActive || rejection) await removePayment(account, entry);
   if (rejection && !isActive) throw rejection;
   return isActive;
