@@ -1,5 +1,7 @@
 import { expect, test, vi } from 'vitest';
 import { $realm } from '../../foundation/realm/service';
+import { ContentMap } from '../../lib/store/content/ContentMap';
+import type { AccessTypes } from '../../lib/store/content/vocabulary';
 import { rememberWatchedFilm } from '../../lib/store/content/watchedFilms';
 import { type AppStore, setStore } from '../../lib/store/core/holder';
 import { navigate, navigateToLogin } from '../../navigation/navigator';
@@ -54,6 +56,26 @@ test.each([
   mockSession('LOGGED_IN');
   press();
   expect(navigate).toHaveBeenCalledWith('LicenceSelection', params);
+});
+
+test('the button for the plans plays a film that was unlocked since its page was loaded', () => {
+  vi.clearAllMocks();
+  mockSession('LOGGED_IN');
+  const createFilm = (id: number, accessLevel: AccessTypes) =>
+    ({ id, type: 'VOD', accessLevel }) as const;
+  const contents = new ContentMap().with({
+    'VOD.7': createFilm(7, 'GRANTED'),
+    'VOD.8': createFilm(8, 'DENIED'),
+  });
+  const store = { getState: () => ({ content: { contents } }), dispatch: vi.fn() };
+  setStore(store as unknown as AppStore);
+  const handleVideoResume = vi.fn();
+  for (const id of [7, 8]) {
+    const page = { id, type: VOD, handleVideoResume };
+    buttonActions.get('purchase')?.press(page, { licenceIds: [3] }, vi.fn());
+  }
+  expect(handleVideoResume).toHaveBeenCalledOnce();
+  expect(navigate).toHaveBeenCalledOnce();
 });
 
 test('the play button of a film resumes it if the viewer has just watched it and the page contains no position', () => {

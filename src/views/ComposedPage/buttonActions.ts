@@ -1,15 +1,16 @@
 import { $realm } from '../../foundation/realm/service';
 import type { Id } from '../../lib/store/content/model';
 import { isContentLive } from '../../lib/store/content/predicates';
+import { ContentSelectors } from '../../lib/store/content/selectors';
 import { EContentType } from '../../lib/store/content/vocabulary';
 import { findRecentPosition } from '../../lib/store/content/watchedFilms';
-import { getState } from '../../lib/store/core/holder';
+import { getState, getStore } from '../../lib/store/core/holder';
 import { type OverlayRoute, Overlays } from '../../lib/store/overlay/overlays';
 import { ViewSelectors } from '../../lib/store/view/selectors';
 import { navigate, navigateToLogin } from '../../navigation/navigator';
 import { STACK_NAMES } from '../../navigation/routes';
 import { $authentication } from '../../session/authentication';
-import { unlock } from '../Video/access';
+import { isRestricted, unlock } from '../Video/access';
 import { playVideoHandler } from '../Video/playEntry';
 import { ComposedPageType, type ComposedPageValue } from './ComposedPageContext';
 import { contentStrategies } from './contentStrategies';
@@ -88,10 +89,19 @@ function play(page: ComposedPageValue, { progress, videoId, id }: ActionData) {
   }
 }
 
+/** Whether the viewer can watch a film, although its page may still offer the plans that include it. */
+function isUnlocked({ id, videoType = EContentType.VOD }: ComposedPageValue) {
+  const state = getStore()?.getState();
+  const title = state && id !== null && ContentSelectors.getContent(state, id, videoType);
+  return Boolean(title) && !isRestricted(title || {});
+}
+
 /** Opens the screen with the plans that include the title. Guests get the sign-in screen instead. */
-function purchase({ type, id, videoType }: ComposedPageValue, data: ActionData) {
+function purchase(page: ComposedPageValue, data: ActionData) {
+  const { type, id, videoType } = page;
   const licenceIds = data.licenceIds ?? [];
-  if (type === ComposedPageType.VOD && id !== null) {
+  if (type === ComposedPageType.VOD && isUnlocked(page)) page.handleVideoResume?.();
+  else if (type === ComposedPageType.VOD && id !== null) {
     const availablePurchases = licenceIds.map((id) => ({ id }));
     unlock({ id, type: videoType ?? EContentType.VOD, availablePurchases });
   } else if ($authentication.isLoggedIn) {

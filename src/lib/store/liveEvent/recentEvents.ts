@@ -4,6 +4,7 @@ import { liveKeyOf } from '../content/normalise';
 import { EContentType } from '../content/vocabulary';
 import { storeChange, storeEntry, withRecentEntries } from '../core/recentChanges';
 import type { LiveEventsAnswer } from './actions';
+import { renewLiveEvents } from './renewal';
 
 const LIVE_EVENTS = 'LIVE_EVENTS';
 const type = EContentType.LIVE;
@@ -33,10 +34,11 @@ export function withRecentEvents(answer: LiveEventsAnswer, contents: ContentMap)
     // of a message, the event has no id yet.
     return totalPages > 1 || event?.id === undefined ? [] : { ...event, live: true };
   });
-  if (kept.length === events.length && begun.length === 0) return answer;
-  return {
-    ...answer,
-    events: [...kept, ...begun],
-    totalResults: totalResults - (events.length - kept.length) + begun.length,
-  };
+  const endedCount = events.length - kept.length;
+  if (endedCount === 0 && begun.length === 0) return answer;
+  // The list is older than a message, so it may lack other events as well.
+  if (endedCount > 0) renewLiveEvents();
+  // With further pages, an event that has begun is missing in the list, but it counts.
+  const change = totalPages > 1 ? 0 : begun.length - endedCount;
+  return { ...answer, events: [...kept, ...begun], totalResults: totalResults + change };
 }
