@@ -31,7 +31,8 @@ const STORAGE_KEY = 'recentChanges';
 
 function readStoredChanges(): RecentChange[] {
   try {
-    return JSON.parse(deviceStorage?.getItem(STORAGE_KEY) ?? '[]');
+    const stored = JSON.parse(deviceStorage?.getItem(STORAGE_KEY) ?? '[]');
+    return Array.isArray(stored) ? stored : [];
   } catch {
     return [];
   }
