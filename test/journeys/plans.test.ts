@@ -266,7 +266,13 @@ test('after a purchase, only plans for other titles are offered, and the film op
 
   await openOtherPlan(device);
   setPlanStatus(device, 'ACTIVE', 'GOOGLE_IAP');
+  // A slow list of plans must not be requested again, because each new request replaces the pending one.
+  const path = '/api/v2/licence';
+  const countRequests = () => device.demo.world.log.requestsTo(path).length;
+  const earlierRequests = countRequests();
+  device.demo.world.faults.add({ path, delay: 2000 });
   await page.clock.runFor(16_000);
+  expect(countRequests()).toBeLessThanOrEqual(earlierRequests + 1);
   await page.locator('[data-focus-key$="-play"]:focus').waitFor();
 });
 
