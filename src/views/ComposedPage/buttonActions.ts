@@ -92,8 +92,9 @@ function play(page: ComposedPageValue, { progress, videoId, id }: ActionData) {
 /** Whether the viewer can watch a film, although its page may still offer the plans that include it. */
 function isUnlocked({ id, videoType = EContentType.VOD }: ComposedPageValue) {
   const state = getStore()?.getState();
-  const title = state && id !== null && ContentSelectors.getContent(state, id, videoType);
-  return Boolean(title) && !isRestricted(title || {});
+  const title =
+    state && id !== null ? ContentSelectors.getContent(state, id, videoType) : undefined;
+  return title !== undefined && !isRestricted(title);
 }
 
 /** Opens the screen with the plans that include the title. Guests get the sign-in screen instead. */

@@ -47,7 +47,7 @@ export function withRecentHistory(
   lastSeen?: Cursor,
 ): SectionAnswer | BucketAnswer {
   if (path !== Endpoints.HISTORY || lastSeen || !('vods' in answer)) return answer;
-  const { vods = [] } = answer;
+  const vods = answer.vods ?? [];
   const { added: watchedFilms } = withRecentEntries<ContentItem>(HISTORY, []);
   const outdated = watchedFilms.flatMap(({ watchedAt = 0, ...film }) => {
     const sent = vods.find((video) => video?.id === film.id);

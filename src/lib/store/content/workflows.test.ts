@@ -536,6 +536,18 @@ test('all loaded favourites are reloaded although the service limits the size of
   expect(plans).toMatchObject(ids.map((id) => ({ name: `Plan ${id}` })));
 });
 
+test('the history loads if the service sends null for an empty list', async () => {
+  const { demo, dispatch, next, state } = await createContentStore();
+  const body = { vods: null, paging: { moreDataAvailable: false } };
+  demo.world.faults.add({ path: '/api/v4/customer/history/vod', status: 200, body });
+  dispatch(ContentActions.fetchContentRequest({ section: 'history', endpoint: Endpoints.HISTORY }));
+  await next(ContentActions.fetchContentSuccess);
+  expect(ContentSelectors.getSection(state(), 'history')).toMatchObject({
+    isFetching: false,
+    error: false,
+  });
+});
+
 test('the reloaded history keeps its titles if the last response has no list', async () => {
   const { httpService, dispatch, next, state } = await createContentStore();
   const request = { section: 'history', endpoint: Endpoints.HISTORY };

@@ -74,9 +74,8 @@ function findTitle(
 export function rememberAddedTitles(state: AppState, request: AddedContent) {
   const titles = request.content.flatMap((title) => findTitle(state, title) ?? []);
   for (const title of titles) storeEntry(getTitleList(request), title, true);
-  const { watchlistExternalId } = request;
-  const { thumbnails = [] } =
-    WatchlistSelectors.getNormalizedWatchlistById(state, watchlistExternalId) ?? {};
+  const { watchlistExternalId: id } = request;
+  const thumbnails = WatchlistSelectors.getNormalizedWatchlistById(state, id)?.thumbnails ?? [];
   const images = [...thumbnails.map((thumbnailUrl) => ({ thumbnailUrl })), ...titles];
   rememberThumbnails(state, request, WatchlistTransformers.getThumbnails(images));
 }

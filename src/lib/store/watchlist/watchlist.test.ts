@@ -118,6 +118,25 @@ test('a title that is added to an opened watchlist appears there immediately', a
   expect(titles()).toEqual([...before, added]);
 });
 
+test('a title can be added to a watchlist for which the service sends no images', async () => {
+  const { demo, dispatch, friends, open, own, titles } = await createWatchlistStore();
+  const { watchlistExternalId } = own;
+  await open(friends);
+  const path = `v4/user/watchlist/${watchlistExternalId}`;
+  const { body } = await demo.get(path);
+  const sent = { ...body, thumbnails: null };
+  demo.world.faults.add({ method: 'GET', path: `/api/${path}`, status: 200, body: sent });
+  await open();
+  const { id, type: contentType } = titles(friends.watchlistExternalId).find(
+    (title) => !titles().some((own) => own.id === title.id),
+  ) as ContentItem;
+  const content = [{ contentType, id: String(id) }];
+  const failure = await new Promise((callback) =>
+    dispatch(WatchlistActions.addContentRequest({ watchlistExternalId, content, callback })),
+  );
+  expect(failure).toBeUndefined();
+});
+
 test('a removed title returns if another device adds it after the removal', async () => {
   const { demo, dispatch, next, open, own, titles } = await createWatchlistStore();
   const { watchlistExternalId } = own;
