@@ -1,17 +1,21 @@
+import type { Request, Route } from 'playwright-core';
 import { expect, test } from 'vitest';
 import { runInPage } from '../../test/runInPage';
 import { openModules, withTelevision } from '../../test/television';
 
 withTelevision();
 
-const show = (props: object, component = 'Picture') => `(async () => {
+/** Returns the code that renders pictures with these properties, one below the other. */
+const show = (pictures: object | object[], component = 'Picture') => `(async () => {
   const { default: React } = await import('/@id/react');
   const { default: ReactDOM } = await import('/@id/react-dom/client');
   const { ${component} } = await import('/src/platform/${component}.tsx');
   document.body.innerHTML = '<div></div>';
   globalThis.failures = 0;
   ReactDOM.createRoot(document.body.firstChild).render(
-    React.createElement(${component}, { onError: () => failures++, style: { width: 376, height: 210 }, ...${JSON.stringify(props)} }),
+    ${JSON.stringify([pictures].flat())}.map((props, key) =>
+      React.createElement(${component}, { key, onError: () => failures++, style: { width: 376, height: 210 }, ...props }),
+    ),
   );
 })()`;
 
@@ -54,6 +58,41 @@ test.each([
     return image?.naturalWidth && !image.style.content;
   });
   expect(await page.evaluate('failures')).toBe(failures);
+});
+
+test('on a slow line, visible pictures load before the others', async () => {
+  const { page } = await openModules();
+  const nameOf = (request: Request) => request.url().split('/').at(-1) ?? '';
+  const routes = new Map<string, Route>();
+  await page.route('**/slow/*', (route) => void routes.set(nameOf(route.request()), route));
+  // The small pictures fill the first screen, and each of the others a further one.
+  const small = Array.from({ length: 8 }, (_, index) => `small-${index}`);
+  const toPicture = (name: string) => ({
+    source: `/slow/${name}`,
+    style: { height: name.startsWith('small') ? 150 : 1200 },
+  });
+  // Load a picture first: it shows that the host uses HTTP/1.
+  await runInPage(page, show({ source: '/src/assets/images/profile-placeholder-red.png' }));
+  await page.waitForFunction(() => document.querySelector('img')?.naturalWidth);
+  await runInPage(page, show([...small, 'second', 'third'].map(toPicture)));
+  await expect.poll(() => routes.size).toBe(10);
+
+  const cancelled: string[] = [];
+  page.on('requestfailed', (request) => cancelled.push(nameOf(request)));
+  await expect.poll(() => cancelled).toEqual(['second', 'third']);
+  const requested: string[] = [];
+  page.on('request', (request) => requested.push(nameOf(request)));
+  await page.evaluate(() => {
+    document.querySelector('div')?.style.setProperty('transform', 'translateY(-1300px)');
+  });
+  // The browser loads six pictures at the same time. These aren't cancelled.
+  await expect.poll(() => cancelled.slice(2)).toEqual(['small-6', 'small-7']);
+  expect(requested).toEqual(['second']);
+  await routes.get('second')?.fulfill({
+    contentType: 'image/svg+xml',
+    body: '<svg xmlns="http://www.w3.org/2000/svg" viewBox="0 0 1 1"/>',
+  });
+  await expect.poll(() => requested).toEqual(['second', 'third', 'small-7', 'small-6']);
 });
 
 test('an icon is white, whether its host allows other pages to use it as a mask or not', async () => {

@@ -2,6 +2,7 @@ import type { SyntheticEvent } from 'react';
 import type { ImageStyle, StyleProp } from 'react-native';
 import { unstable_createElement as createElement } from 'react-native-web';
 import { isConnected } from './connectivity';
+import { prioritizeWhileVisible } from './picturePriority';
 import { PictureRetries } from './pictureRetries';
 import { textDirection } from './textDirection';
 
@@ -59,6 +60,15 @@ const stopWhenRemoved = (image: HTMLImageElement) => () => {
   stopRetries(image);
 };
 
+/** A ref callback for pictures that may load later than the visible ones. */
+function loadVisibleFirst(image: HTMLImageElement) {
+  const stopPrioritizing = prioritizeWhileVisible(image);
+  return () => {
+    stopRetries(image);
+    stopPrioritizing?.();
+  };
+}
+
 /**
  * A picture from the network. Its place is empty, or shows the placeholder, while the picture loads and
  * if it fails.
@@ -87,7 +97,8 @@ export function Picture(props: Props) {
   const element = {
     // Give each source its own element: a failed picture changes the styles of its element.
     key: source,
-    ref: stopWhenRemoved,
+    // Never delay masks: they are small icons, and menus show them as soon as a key is pressed.
+    ref: isMask ? stopWhenRemoved : loadVisibleFirst,
     src: source || undefined,
     alt: '',
     'aria-label': accessibilityLabel,
