@@ -10,9 +10,11 @@ const show = (pictures: object | object[], component = 'Picture') => `(async () 
   const { default: React } = await import('/@id/react');
   const { default: ReactDOM } = await import('/@id/react-dom/client');
   const { ${component} } = await import('/src/platform/${component}.tsx');
+  globalThis.root?.unmount();
   document.body.innerHTML = '<div></div>';
   globalThis.failures = 0;
-  ReactDOM.createRoot(document.body.firstChild).render(
+  globalThis.root = ReactDOM.createRoot(document.body.firstChild);
+  root.render(
     ${JSON.stringify([pictures].flat())}.map((props, key) =>
       React.createElement(${component}, { key, onError: () => failures++, style: { width: 376, height: 210 }, ...props }),
     ),
@@ -118,4 +120,25 @@ test('an icon is white, whether its host allows other pages to use it as a mask 
     looks.push((await page.screenshot()).toString('base64'));
   }
   expect(looks[1]).toBe(looks[0]);
+});
+
+test('a removed picture leaves the memory, although its request was cancelled', async () => {
+  const { page } = await openModules({ isIsolated: true });
+  await page.route('**/slow/*', () => {});
+  // Load a picture first: it shows that the host uses HTTP/1.
+  await runInPage(page, show({ source: '/src/assets/images/profile-placeholder-red.png' }));
+  await page.waitForFunction(() => document.querySelector('img')?.naturalWidth);
+  const showPage = (name: string) =>
+    runInPage(page, show([...'123456789'].map((number) => ({ source: `/slow/${name}${number}` }))));
+  await showPage('first');
+  // Choose the last picture: the browser loads six at the same time, so only its request is cancelled.
+  await page.waitForFunction('globalThis.removed = new WeakRef(document.images[8])');
+  await showPage('second');
+  await expect
+    .poll(async () => {
+      await page.requestGC();
+      return page.evaluate('removed.deref()?.outerHTML');
+    })
+    .toBeUndefined();
+  expect(await page.evaluate('failures')).toBe(0);
 });

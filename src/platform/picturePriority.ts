@@ -57,8 +57,14 @@ function postponeInvisible() {
     // With newer protocols, the browser has started all requests.
     if (!usesHttp1.get(hostOf(image))) continue;
     loadingPictures.delete(image);
-    if (image.isConnected) postponedPictures.set(image, image.src);
-    image.removeAttribute('src');
+    if (image.isConnected) {
+      postponedPictures.set(image, image.src);
+      image.removeAttribute('src');
+    } else {
+      // Set an empty address instead of removing it. Otherwise, Chromium would keep the removed picture in
+      // memory, and with it the page that contained it.
+      image.src = '';
+    }
   }
 }
 
