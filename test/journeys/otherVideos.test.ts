@@ -187,6 +187,10 @@ interface EventRecord {
   live?: boolean;
 }
 
+interface HomeRecord {
+  buckets: { contentList?: (EventRecord & { id: number })[] }[];
+}
+
 /** Changes the responses to requests for this URL. */
 const changeResponse = <Json>({ page }: Television, url: string, change: (json: Json) => void) =>
   page.route(url, async (route) => {
@@ -383,6 +387,55 @@ test('an event that has ended does not start again, although responses are older
   publish(demo.world, channelOf('events_live'), { id: event.id, live: true });
   await passTime(device, 15);
   await waitForPlayback(device);
+});
+
+test('an event whose rehearsal has ended since Home was loaded displays when it starts', async () => {
+  const event = eventsStarting(evening, evening + DAY).find(isOpenToAll);
+  if (!event) throw new Error('The demo has no event that is open to everybody');
+  const device = await turnOn({
+    time: event.start - 10 * MINUTE,
+    before: (device) =>
+      changeResponse(device, '**/api/v4/content/home*', ({ buckets }: HomeRecord) => {
+        const items = buckets.flatMap(({ contentList = [] }) => contentList);
+        for (const item of items) if (item.id === event.id) item.live = true;
+      }),
+  });
+  await moveFocusToRow('upcoming', device);
+  await moveFocusTo(`-${event.id}-`, 'ArrowRight', device);
+  await device.press('Enter');
+  await device.page.getByText(/event starts in/i).waitFor({ timeout: 10_000 });
+});
+
+test('an event that stops soon after its start is not available, although Home was loaded before', async () => {
+  const event = eventsStarting(evening - 7 * DAY, evening).find(
+    (one) => isOpenToAll(one) && one.onAir === one.start,
+  );
+  if (!event) throw new Error('The demo has no event that is punctual and open to everybody');
+  const device = await turnOn({ time: event.start + MINUTE, hasFakeClock: true });
+  const { demo, page, press } = device;
+  await moveFocusToRow('live', device);
+  await moveFocusTo(`-${event.id}-`, 'ArrowRight', device);
+  await changeResponse(device, `**/api/v2/event/${event.id}*`, (record: EventRecord) => {
+    record.live = false;
+  });
+  demo.world.faults.add({ path: '/api/playback/*', status: 200, body: {} });
+  const isConnected = () =>
+    demo.world.log.entries.some(
+      ({ path, query }) => /subscribe/.test(path) && Number(query.tt) > 0,
+    );
+  await expect.poll(isConnected).toBe(true);
+  publish(demo.world, channelOf('events_not_live'), { id: event.id, live: false });
+  await passTime(device, 5);
+  // Responses are no longer corrected after a minute.
+  await page.clock.fastForward(MINUTE);
+  await press('Enter');
+  await expect
+    .poll(async () => {
+      await passTime(device, 1);
+      return page.getByText('This content is not available').isVisible();
+    })
+    .toBe(true);
+  expect(await page.getByText(/something went wrong/).isVisible()).toBe(false);
 });
 
 test('an event that has begun since Home was loaded can be played, even without a message about its start', async () => {

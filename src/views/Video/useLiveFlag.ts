@@ -7,7 +7,7 @@ import { isContentLive } from '../../lib/store/content/predicates';
 import { type Failure, isNotFound } from '../../lib/store/core/failures';
 import { getStore } from '../../lib/store/core/holder';
 import { findRecentChange } from '../../lib/store/core/recentChanges';
-import { rememberLive } from '../../lib/store/liveEvent/recentEvents';
+import { isOutdatedEvent, rememberLive } from '../../lib/store/liveEvent/recentEvents';
 import type { SessionVideo } from '../../lib/store/video/model';
 import { pubnubChannels } from '../../realtime/pubnubChannels';
 import { WebSocketManager } from '../../realtime/WebSocketManager';
@@ -52,11 +52,16 @@ function useLiveMemory(video: SessionVideo) {
     // Don't remember a start or an end again: the latest responses may be older, and contain it only because
     // it is remembered.
     if (findRecentChange({ id, type }, 'live')) return;
-    // The event may have gone on air shortly before the viewer opened it. Don't assume this twice, or shortly
-    // before its scheduled end: the event would seem to be on air after its end.
+    // The event may have gone on air shortly before the viewer opened it. Don't assume this in the following
+    // cases, because the event would seem to be on air for another minute after its end:
+    // - before its scheduled start, when it may have been on air for a rehearsal
+    // - shortly before its scheduled end
+    // - if a message has reported its end
+    // - if it was assumed before
     const now = Date.now();
-    const isNew =
-      now < startDate + MAX_LATENESS_MS && now + MINUTE_MS < endDate && !openedEvents.has(id);
+    const latestTime = Math.min(startDate + MAX_LATENESS_MS, endDate - MINUTE_MS);
+    const isRecent = startDate <= now && now < latestTime;
+    const isNew = isRecent && !isOutdatedEvent(video) && !openedEvents.has(id);
     if (live && isNew) openedEvents.add(id);
     if (live ? hasChanged || isNew : hasChanged && hasEnded) rememberLive(id, live);
   });

@@ -2,6 +2,7 @@ import { expect, onTestFinished, test, vi } from 'vitest';
 import { createClientStore } from '../../../../test/clientStore';
 import type { ContentItem } from '../content/model';
 import { contentReducer } from '../content/reducer';
+import { ContentSelectors } from '../content/selectors';
 import { DependencyManager } from '../core/DependencyManager';
 import { combineSagas } from '../core/workflows';
 import type { AppState } from '../slices';
@@ -11,6 +12,7 @@ import { upcomingReducer } from '../upcoming/reducer';
 import { UpcomingSelectors } from '../upcoming/selectors';
 import { getUpcoming, upcomingSagas } from '../upcoming/workflows';
 import { LiveEventActions } from './actions';
+import { isOutdatedEvent } from './recentEvents';
 import { liveEventReducer } from './reducer';
 import { LiveEventSelectors } from './selectors';
 import { liveEventSagas } from './workflows';
@@ -131,6 +133,26 @@ test('a list that is older than the messages lacks ended events and contains tho
     });
   }
   expect(requestLog().filter((request) => /event\/\d/.test(request))).toEqual([]);
+});
+
+test('after a message about its end, the stored data of an event is outdated until it changes', () => {
+  const { dispatch, state, reportChange } = storeWithEvents();
+  const isOutdated = () => isOutdatedEvent(ContentSelectors.getContent(state(), 'LIVE.1') ?? {});
+  const load = (live: boolean) =>
+    dispatch(
+      LiveEventActions.fetchSuccess({
+        ...page(1),
+        events: [{ ...events(1)[0], live } as ContentItem],
+      }),
+    );
+  load(true);
+  reportChange('removeEvent', 1, false);
+  expect(isOutdated()).toBe(true);
+  reportChange('addEvent', 1, false);
+  expect(isOutdated()).toBe(false);
+  reportChange('removeEvent', 1, false);
+  for (const live of [false, true]) load(live);
+  expect(isOutdated()).toBe(false);
 });
 
 test('further pages are added without duplicates', () => {

@@ -14,10 +14,22 @@ export const rememberLive = (id: Id, live: boolean) =>
   // Responses can alternate, and a single older one would stop the event or start it again.
   storeChange({ id, type, live: !live }, { live }, { isLasting: true });
 
-/** Does the same as `rememberLive`, also for the list of all live events. */
-export function rememberLiveEvent(id: Id, live: boolean) {
+/** Stored events whose data is older than a message about their end. */
+const outdatedEvents = new WeakSet<object>();
+
+/** Whether a message has reported the end of an event since its data was stored. */
+export const isOutdatedEvent = (event: object) => outdatedEvents.has(event);
+
+/**
+ * Does the same as `rememberLive` after a message, also for the list of all live events. `contents` are the
+ * stored items: a message only updates the event in the player there.
+ */
+export function rememberLiveEvent(id: Id, live: boolean, contents: ContentMap) {
   rememberLive(id, live);
   storeEntry(LIVE_EVENTS, { id, type }, live);
+  const event = contents.get(liveKeyOf(id));
+  if (event && live) outdatedEvents.delete(event);
+  else if (event) outdatedEvents.add(event);
 }
 
 /**

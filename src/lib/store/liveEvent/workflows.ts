@@ -1,4 +1,4 @@
-import { put } from 'redux-saga/effects';
+import { put, select } from 'redux-saga/effects';
 import { ContentApi } from '../content/api';
 import { ContentSelectors } from '../content/selectors';
 import { api, dataOf } from '../core/api';
@@ -51,14 +51,14 @@ export const liveEventSagas = [
   every(LiveEventActions.addEvent, function* ({ payload }: { payload: LiveEventChange }) {
     const { content, shouldUpdateContent } = payload;
     if (!content?.id) return;
-    rememberLiveEvent(content.id, true);
+    rememberLiveEvent(content.id, true, yield select(ContentSelectors.getContents));
     if (shouldUpdateContent) yield put(LiveEventActions.addedEvent(content));
     renewLiveEvents();
   }),
   every(LiveEventActions.removeEvent, function* ({ payload }: { payload: LiveEventChange }) {
     const { content, shouldUpdateContent } = payload;
     if (!content?.id) return;
-    rememberLiveEvent(content.id, false);
+    rememberLiveEvent(content.id, false, yield select(ContentSelectors.getContents));
     if (shouldUpdateContent) yield put(LiveEventActions.removedEvent(content.id));
     renewLiveEvents();
   }),
