@@ -107,41 +107,87 @@ test('when preferences change quickly, all changes are saved and the latest ones
   expect(preferences().data).toMatchObject(expected);
 });
 
-test('chosen languages stay with their viewer, although the service still sends the previous ones', async () => {
-  const { demo, dispatch, next, preferences, update } = await createSignedInStore();
-  const { faults } = demo.world;
-  const [mila, robin] = createHouseholds().robin.profiles;
-  const watchAs = async (id = '') => {
-    const { body } = await demo.post(`v1/profile/${id}`, { body: { 'profile-id': id } });
-    await $tokens.begin({ authorisationToken: body.authToken });
-    dispatch(SessionActions.claimsChanged($tokens.claims));
-  };
+test.each([
+  ['Robin', 'has no languages of its own'],
+  ['Theo', 'has languages of its own'],
+])(
+  'chosen languages stay with %s, whose profile %s, although the service still sends the previous ones',
+  async (name) => {
+    const { demo, dispatch, next, preferences, update } = await createSignedInStore();
+    const { faults } = demo.world;
+    const { profiles } = createHouseholds().robin;
+    const [mila] = profiles;
+    const viewer = profiles.find(({ displayName }) => displayName === name);
+    const watchAs = async (id = '') => {
+      const { body } = await demo.post(`v1/profile/${id}`, { body: { 'profile-id': id } });
+      await $tokens.begin({ authorisationToken: body.authToken });
+      dispatch(SessionActions.claimsChanged($tokens.claims));
+    };
+    const load = async () => {
+      dispatch(AccountActions.fetchUserPreferencesRequest());
+      await next(AccountActions.fetchUserPreferencesSuccess);
+      const { language, subTitleLanguage } = preferences().data;
+      return { language, subTitleLanguage };
+    };
+    await update({ language: 'fr-FR' });
+    await watchAs(mila?.profileId);
+    const previous = await load();
+    await watchAs(viewer?.profileId);
+    await load();
+    const paths = ['v2/user/preferences', `v1/profile/${viewer?.profileId}`];
+    const bodies = await Promise.all(paths.map(async (path) => (await demo.get(path)).body));
+    const repeatOldAnswers = () =>
+      paths.forEach((path, index) => {
+        faults.add({ method: 'GET', path: `/api/${path}`, status: 200, body: bodies[index] });
+      });
+    const change = { language: 'ja-JP', subTitleLanguage: 'false' };
+    await update(change);
+    expect(await load()).toEqual(change);
+    repeatOldAnswers();
+    expect(await load()).toEqual(change);
+
+    faults.clear();
+    await watchAs(mila?.profileId);
+    expect(await load()).toEqual(previous);
+    await watchAs(viewer?.profileId);
+    repeatOldAnswers();
+    expect(await load()).toEqual(change);
+
+    await update({ subTitleLanguage: 'fr-FR' });
+    const [saved] = demo.world.log.requestsTo(`/api/${paths[1]}`, 'PUT').slice(-1);
+    const expected = { language: 'ja_JP', subTitleLanguage: 'fr_FR' };
+    expect(saved?.body).toMatchObject({ preferences: expected });
+  },
+);
+
+/** Creates a store for Theo, whose profile has languages of its own. */
+async function createStoreForTheo() {
+  const store = await createSignedInStore();
+  const { dispatch, next, preferences } = store;
+  const theo = createHouseholds().robin.profiles.find(({ displayName }) => displayName === 'Theo');
+  dispatch(SessionActions.claimsChanged({ pro: { id: theo?.profileId ?? '', tp: 'a' } }));
   const load = async () => {
     dispatch(AccountActions.fetchUserPreferencesRequest());
     await next(AccountActions.fetchUserPreferencesSuccess);
-    const { language, subTitleLanguage } = preferences().data;
-    return { language, subTitleLanguage };
+    return preferences().data;
   };
-  await watchAs(robin?.profileId);
-  const previous = await load();
-  const paths = ['v2/user/preferences', `v1/profile/${robin?.profileId}`];
-  const bodies = await Promise.all(paths.map(async (path) => (await demo.get(path)).body));
-  const repeatOldAnswers = () =>
-    paths.forEach((path, index) => {
-      faults.add({ method: 'GET', path: `/api/${path}`, status: 200, body: bodies[index] });
-    });
-  const change = { language: 'ja-JP', subTitleLanguage: 'false' };
-  await update(change);
-  expect(await load()).toEqual(change);
-  repeatOldAnswers();
-  expect(await load()).toEqual(change);
+  return { ...store, load, previous: await load(), path: `v1/profile/${theo?.profileId}` };
+}
 
-  faults.clear();
-  await watchAs(mila?.profileId);
+test('if a profile rejects a chosen language, its previous one still applies', async () => {
+  const { demo, load, path, previous, update } = await createStoreForTheo();
+  demo.world.faults.add({ path: `/api/${path}`, method: 'PUT', status: 500 });
+  await update({ language: 'fr-FR' });
   expect(await load()).toEqual(previous);
-  await watchAs(robin?.profileId);
-  repeatOldAnswers();
-  expect(await load()).toEqual(change);
+});
+
+test('languages that another device has changed since apply at once', async () => {
+  const { demo, load, path, update } = await createStoreForTheo();
+  await update({ language: 'ja-JP', subTitleLanguage: 'ja-JP' });
+  const { displayName, avatar, type } = (await demo.get(path)).body;
+  const preferences = { language: 'fr_FR', subTitleLanguage: false };
+  await demo.put(path, { body: { displayName, avatar, type, preferences } });
+  expect(await load()).toMatchObject({ language: 'fr-FR', subTitleLanguage: 'false' });
 });
 
 test('a queued change of preferences is not sent for the next viewer', async () => {

@@ -87,5 +87,14 @@ export const savePreferences = (changes: Preferences, before: Preferences, profi
       storeChange(before, changes, { key: PREFERENCES, isLasting: true });
     if (!profileId) return;
     const preferences = toProfileFormat(changes);
-    await changeProfile({ id: profileId, session, preferences }).catch(logProfileFailure);
+    try {
+      await changeProfile({ id: profileId, session, preferences });
+      // The service may already have changed the profile together with the account. `changeProfile` then
+      // doesn't find the previous preferences, so remember them here. Also remember that the profile may have
+      // had no language, because `before` then contains that of the account.
+      for (const previous of [before, { ...before, language: '' }])
+        storeChange({ profileId, preferences: toProfileFormat(previous) }, { preferences });
+    } catch (error) {
+      logProfileFailure(error);
+    }
   });
