@@ -9,10 +9,9 @@ import { createAppStore } from '../../src/lib/store/store';
 import { getActiveSceneName, goBack, navigatorRef } from '../../src/navigation/navigator';
 import { onBackKey } from '../../src/platform/remote';
 import { showRoot } from '../../src/platform/root';
-import { navigateToEditor } from '../../src/views/Account/profileNavigation';
 import './service';
 
-export { getActiveSceneName, navigateToEditor };
+export { getActiveSceneName };
 
 onBackKey(() => {
   goBack();

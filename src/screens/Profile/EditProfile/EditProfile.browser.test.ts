@@ -6,7 +6,7 @@ withTelevision();
 
 /**
  * Opens the editor for Theo's profile. The service answers with `status` when the client reloads that
- * profile.
+ * profile. With the status 404, the list of profiles doesn't contain it either.
  */
 async function open(status = 200, theo = profile) {
   const others = [
@@ -14,16 +14,17 @@ async function open(status = 200, theo = profile) {
     { ...profile, profileId: 'mila' },
   ];
   const device = await openProfiles([...others, theo]);
-  const { page, focus, testPage } = device;
+  const { page, focus, press, testPage } = device;
   const service = { status, isReady: Promise.resolve() };
+  await page.route('**/profile', (route) =>
+    route.fulfill({ json: { items: service.status === 404 ? others : [...others, theo] } }),
+  );
   await page.route('**/profile/theo', async (route) => {
     await service.isReady;
     await route.fulfill({ status: service.status, json: theo });
   });
   await expect.poll(focus).toBe('SELECT_PROFILE-robin-0');
-  await testPage.evaluate(({ navigateToEditor }) =>
-    navigateToEditor({ id: 'theo', editType: 'edit' }),
-  );
+  await press('ArrowRight', 'ArrowRight', 'ArrowUp', 'Enter');
   await expect.poll(focus).toBe('PROFILE_OPTION-name');
   return {
     ...device,
