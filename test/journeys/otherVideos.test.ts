@@ -180,15 +180,11 @@ test('without autoplay, the next episode is only offered, and the page of the ti
   expect(new Set(heartbeatsOf(device).map((heartbeat) => heartbeat?.video)).size).toBe(1);
 });
 
-interface SectionRecord {
-  buckets: { contentList?: { type: string }[] }[];
-}
 interface EventRecord {
   live?: boolean;
 }
-
-interface HomeRecord {
-  buckets: { contentList?: (EventRecord & { id: number })[] }[];
+interface SectionRecord {
+  buckets: { contentList?: (EventRecord & { id: number; type: string })[] }[];
 }
 
 /** Changes the responses to requests for this URL. */
@@ -395,7 +391,7 @@ test('an event whose rehearsal has ended since Home was loaded displays when it 
   const device = await turnOn({
     time: event.start - 10 * MINUTE,
     before: (device) =>
-      changeResponse(device, '**/api/v4/content/home*', ({ buckets }: HomeRecord) => {
+      changeResponse(device, '**/api/v4/content/home*', ({ buckets }: SectionRecord) => {
         const items = buckets.flatMap(({ contentList = [] }) => contentList);
         for (const item of items) if (item.id === event.id) item.live = true;
       }),

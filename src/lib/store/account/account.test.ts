@@ -32,7 +32,21 @@ async function createSignedInStore() {
     new Promise((callback) => {
       store.dispatch(AccountActions.updateUserPreferencesRequest({ ...changes, callback }));
     });
-  return { ...service, ...store, preferences, update };
+  const load = async () => {
+    const answer = store.next(AccountActions.fetchUserPreferencesSuccess);
+    store.dispatch(AccountActions.fetchUserPreferencesRequest());
+    await answer;
+    return preferences().data;
+  };
+  return { ...service, ...store, preferences, update, load };
+}
+
+/** Creates a store for Theo, whose profile has languages of its own. */
+async function createStoreForTheo() {
+  const store = await createSignedInStore();
+  const theo = createHouseholds().robin.profiles.find(({ displayName }) => displayName === 'Theo');
+  store.dispatch(SessionActions.claimsChanged({ pro: { id: theo?.profileId ?? '', tp: 'a' } }));
+  return { ...store, path: `v1/profile/${theo?.profileId}` };
 }
 
 test('a changed preference is sent alone, and stored after the service has accepted it', async () => {
@@ -56,38 +70,26 @@ test('a changed preference is sent alone, and stored after the service has accep
 });
 
 test('preferences of the current profile override those of the account, and change with them', async () => {
-  const { demo, dispatch, next, preferences, update } = await createSignedInStore();
-  const theo = createHouseholds().robin.profiles.find(({ displayName }) => displayName === 'Theo');
-  dispatch(SessionActions.claimsChanged({ pro: { id: theo?.profileId ?? '', tp: 'a' } }));
-  const preferred = async () => {
-    const answer = next(AccountActions.fetchUserPreferencesSuccess);
-    dispatch(AccountActions.fetchUserPreferencesRequest());
-    await answer;
-    return preferences().data;
-  };
-  expect(await preferred()).toMatchObject({ language: 'de-DE', subTitleLanguage: 'en-US' });
-  const path = `/api/v1/profile/${theo?.profileId}`;
-  demo.world.faults.add({ path, method: 'GET', status: 500, times: 1 });
-  expect(await preferred()).toMatchObject({ language: 'de-DE', subTitleLanguage: 'en-US' });
+  const { demo, load, path, update } = await createStoreForTheo();
+  expect(await load()).toMatchObject({ language: 'de-DE', subTitleLanguage: 'en-US' });
+  demo.world.faults.add({ path: `/api/${path}`, method: 'GET', status: 500, times: 1 });
+  expect(await load()).toMatchObject({ language: 'de-DE', subTitleLanguage: 'en-US' });
   await update({ subTitleLanguage: 'false' });
-  expect(await preferred()).toMatchObject({ language: 'de-DE', subTitleLanguage: 'false' });
+  expect(await load()).toMatchObject({ language: 'de-DE', subTitleLanguage: 'false' });
   await update({ subTitleLanguage: '' });
-  expect(await preferred()).toMatchObject({ language: 'de-DE', subTitleLanguage: '' });
+  expect(await load()).toMatchObject({ language: 'de-DE', subTitleLanguage: '' });
 
   // Reject the next change: it must not affect the preferences that are loaded afterwards.
   demo.world.faults.add({ path: '/api/v2/user/preferences', method: 'PUT', status: 500, times: 1 });
   expect(await update({ language: 'fr-FR' })).toBe(false);
-  expect(await preferred()).toMatchObject({ language: 'de-DE' });
+  expect(await load()).toMatchObject({ language: 'de-DE' });
 });
 
 test('when preferences change quickly, all changes are saved and the latest ones win', async () => {
-  const { demo, dispatch, next, preferences, update } = await createSignedInStore();
-  const theo = createHouseholds().robin.profiles.find(({ displayName }) => displayName === 'Theo');
-  const id = theo?.profileId ?? '';
-  dispatch(SessionActions.claimsChanged({ pro: { id, tp: 'a' } }));
+  const { demo, dispatch, next, path, preferences, update } = await createStoreForTheo();
   const slow = { delay: 300, times: 1 };
   demo.world.faults.add({ path: '/api/v2/user/preferences', method: 'PUT', ...slow });
-  demo.world.faults.add({ path: `/api/v1/profile/${id}`, method: 'PUT', ...slow });
+  demo.world.faults.add({ path: `/api/${path}`, method: 'PUT', ...slow });
   // Delay the response with the old preferences until the changes below have been sent. The response
   // must not overwrite these changes.
   demo.world.faults.add({ path: '/api/v2/user/preferences', method: 'GET', ...slow });
@@ -113,7 +115,7 @@ test.each([
 ])(
   'chosen languages stay with %s, whose profile %s, although the service still sends the previous ones',
   async (name) => {
-    const { demo, dispatch, next, preferences, update } = await createSignedInStore();
+    const { demo, dispatch, load, update } = await createSignedInStore();
     const { faults } = demo.world;
     const { profiles } = createHouseholds().robin;
     const [mila] = profiles;
@@ -123,15 +125,13 @@ test.each([
       await $tokens.begin({ authorisationToken: body.authToken });
       dispatch(SessionActions.claimsChanged($tokens.claims));
     };
-    const load = async () => {
-      dispatch(AccountActions.fetchUserPreferencesRequest());
-      await next(AccountActions.fetchUserPreferencesSuccess);
-      const { language, subTitleLanguage } = preferences().data;
+    const loadLanguages = async () => {
+      const { language, subTitleLanguage } = await load();
       return { language, subTitleLanguage };
     };
     await update({ language: 'fr-FR' });
     await watchAs(mila?.profileId);
-    const previous = await load();
+    const previous = await loadLanguages();
     await watchAs(viewer?.profileId);
     await load();
     const paths = ['v2/user/preferences', `v1/profile/${viewer?.profileId}`];
@@ -142,16 +142,16 @@ test.each([
       });
     const change = { language: 'ja-JP', subTitleLanguage: 'false' };
     await update(change);
-    expect(await load()).toEqual(change);
+    expect(await loadLanguages()).toEqual(change);
     repeatOldAnswers();
-    expect(await load()).toEqual(change);
+    expect(await loadLanguages()).toEqual(change);
 
     faults.clear();
     await watchAs(mila?.profileId);
-    expect(await load()).toEqual(previous);
+    expect(await loadLanguages()).toEqual(previous);
     await watchAs(viewer?.profileId);
     repeatOldAnswers();
-    expect(await load()).toEqual(change);
+    expect(await loadLanguages()).toEqual(change);
 
     await update({ subTitleLanguage: 'fr-FR' });
     const [saved] = demo.world.log.requestsTo(`/api/${paths[1]}`, 'PUT').slice(-1);
@@ -160,22 +160,9 @@ test.each([
   },
 );
 
-/** Creates a store for Theo, whose profile has languages of its own. */
-async function createStoreForTheo() {
-  const store = await createSignedInStore();
-  const { dispatch, next, preferences } = store;
-  const theo = createHouseholds().robin.profiles.find(({ displayName }) => displayName === 'Theo');
-  dispatch(SessionActions.claimsChanged({ pro: { id: theo?.profileId ?? '', tp: 'a' } }));
-  const load = async () => {
-    dispatch(AccountActions.fetchUserPreferencesRequest());
-    await next(AccountActions.fetchUserPreferencesSuccess);
-    return preferences().data;
-  };
-  return { ...store, load, previous: await load(), path: `v1/profile/${theo?.profileId}` };
-}
-
 test('if a profile rejects a chosen language, its previous one still applies', async () => {
-  const { demo, load, path, previous, update } = await createStoreForTheo();
+  const { demo, load, path, update } = await createStoreForTheo();
+  const previous = await load();
   demo.world.faults.add({ path: `/api/${path}`, method: 'PUT', status: 500 });
   await update({ language: 'fr-FR' });
   expect(await load()).toEqual(previous);
@@ -183,6 +170,7 @@ test('if a profile rejects a chosen language, its previous one still applies', a
 
 test('languages that another device has changed since apply at once', async () => {
   const { demo, load, path, update } = await createStoreForTheo();
+  await load();
   await update({ language: 'ja-JP', subTitleLanguage: 'ja-JP' });
   const { displayName, avatar, type } = (await demo.get(path)).body;
   const preferences = { language: 'fr_FR', subTitleLanguage: false };

@@ -21,8 +21,8 @@ const outdatedEvents = new WeakSet<object>();
 export const isOutdatedEvent = (event: object) => outdatedEvents.has(event);
 
 /**
- * Does the same as `rememberLive` after a message, also for the list of all live events. `contents` are the
- * stored items: a message only updates the event in the player there.
+ * Remembers a message about the start or the end of an event, also for the list of all live events. `contents`
+ * are the stored items. Of these, messages only update the event in the player.
  */
 export function rememberLiveEvent(id: Id, live: boolean, contents: ContentMap) {
   rememberLive(id, live);
