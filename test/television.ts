@@ -66,6 +66,9 @@ function watchErrors(page: Page) {
 /** Closes a page. Ignores errors of route handlers that are still answering a request. */
 async function closePage({ context, page }: Awaited<ReturnType<typeof newPage>>) {
   await page.unrouteAll({ behavior: 'ignoreErrors' });
+  // Leave the client first: Chromium sometimes never finishes closing a page that is still loading. Ignore
+  // the error if the test has closed the page itself.
+  await page.goto('about:blank').catch(() => {});
   await context.close();
 }
 
