@@ -1,4 +1,4 @@
-import { isFireTV, isXbox } from '../../foundation/identity';
+import { isXbox } from '../../foundation/identity';
 import type { Id } from '../../lib/store/content/model';
 import { canReplacePlans } from '../../lib/store/licence/canReplacePlans';
 import type { LicenceEntry } from '../../lib/store/licence/model';
@@ -13,9 +13,10 @@ import {
   isSamePurchase,
 } from '../../lib/store/licence/planRules';
 import { getProductCode } from '../../lib/store/licence/productCode';
+import { storeProvider } from '../../lib/store/licence/storeProvider';
 import { LicenceType, PaymentProviders } from '../../lib/store/licence/vocabulary';
 import { BUTTON_LABELS, IAP_LABELS } from '../../localisation/labelKeys';
-import { isPlatformAndroidtv, isPlatformTvos, isWebBased } from '../../platform/detection';
+import { isWebBased } from '../../platform/detection';
 import { getDefaultAmount, getPrice } from './amounts';
 
 /**
@@ -67,20 +68,9 @@ export const findActiveLicence = (entry: LicenceEntry) =>
  * manage the plan here.
  */
 export function canManageLicence({ paymentProviderInfo }: LicenceEntry): boolean {
-  switch (paymentProviderInfo?.type) {
-    case PaymentProviders.APPLE_IAP:
-      return isPlatformTvos;
-    case PaymentProviders.GOOGLE_IAP:
-      return isPlatformAndroidtv;
-    case PaymentProviders.AMAZON_IAP:
-      return isFireTV;
-    case PaymentProviders.MICROSOFT_IAP:
-      return isXbox;
-    case PaymentProviders.STRIPE:
-      return isWebBased;
-    default:
-      return false;
-  }
+  const provider = paymentProviderInfo?.type;
+  if (provider === PaymentProviders.STRIPE) return isWebBased;
+  return provider !== undefined && provider === storeProvider;
 }
 
 export const canManagePurchases = (entries: LicenceEntry[]) =>
