@@ -1,10 +1,10 @@
 import { type Failure, failureOf, isPermanentRejection } from '../../lib/store/core/failures';
-import { getStore } from '../../lib/store/core/holder';
 import { getAccountId } from '../../lib/store/licence/getAccountId';
-import type { LicenceEntry } from '../../lib/store/licence/model';
 import { grantsAccess } from '../../lib/store/licence/planRules';
+import { storeProvider } from '../../lib/store/licence/storeProvider';
 import { storePurchase } from '../../lib/store/licence/storePurchase';
 import type { StoreBilling, StorePurchase } from '../../platform/storeBilling';
+import { $authentication } from '../../session/authentication';
 import { logError } from './failures';
 import type { Order, Orders } from './Orders';
 import { PurchaseApi } from './PurchaseApi';
@@ -23,19 +23,36 @@ const isUndelivered = ({ placedAt, state }: Order) =>
   placedAt > 0 && (state === 'placed' || state === 'rejected');
 
 /**
- * Whether the service has unlocked the plan although sending the receipt failed. This happens if only
- * the service's answer was lost.
+ * Returns how the buyer has got the plan of an order by now: through the device's billing store, in another way
+ * such as by card, or not at all. Returns undefined if the plans can't be loaded, for example because a child
+ * is watching.
  */
-async function isUnlocked(order: Order): Promise<boolean> {
+async function findPayment(order: Order): Promise<'inStore' | 'elsewhere' | 'none' | undefined> {
+  const { account } = order;
   const id = getPlanId(order);
-  const statusIn = (entries: LicenceEntry[] = []) => {
-    const entry = entries.find(({ licence }) => licence.id === id);
-    return entry && { isHeld: grantsAccess(entry), status: entry.licenceStatus?.status };
-  };
-  const before = statusIn(getStore()?.getState().purchase.licences);
-  if (!before || order.account !== getAccountId()) return false;
-  const now = statusIn(await PurchaseApi.getLicences().catch(() => []));
-  return Boolean(now?.isHeld) && now?.status !== before.status;
+  if (id === undefined) return 'none';
+  if (account !== getAccountId() || $authentication.isKidsProfile) return undefined;
+  const entries = await PurchaseApi.getLicences({ user: account }).catch(() => undefined);
+  if (!entries) return undefined;
+  const plan = entries.find(({ licence }) => licence.id === id);
+  // Null means that nobody pays for the plan. If the service leaves out the payment provider, the plan most
+  // likely comes from this order.
+  if (!plan || !grantsAccess(plan) || plan.paymentProviderInfo === null) return 'none';
+  const provider = plan.paymentProviderInfo?.type ?? storeProvider;
+  return provider === storeProvider ? 'inStore' : 'elsewhere';
+}
+
+/**
+ * Returns the reason not to send the receipt of an order again, if there is one. The buyer may have paid in
+ * another way since the first attempt, and the service might accept both payments. If the receipt isn't sent,
+ * the billing store refunds the purchase.
+ */
+async function findObstacle(order: Order): Promise<Failure | undefined> {
+  if (!order.wasSent || !isUndelivered(order)) return undefined;
+  const payment = await findPayment(order);
+  // Try again later if the plans can't be loaded now.
+  if (!payment) return {};
+  return payment === 'elsewhere' ? { status: 409 } : undefined;
 }
 
 /**
@@ -80,11 +97,29 @@ export class Deliveries {
     }
   }
 
+  /**
+   * Finishes a purchase whose receipt the service has rejected, if the buyer has the plan by now: the
+   * service also rejects receipts that it has already, and may unlock their plans hours later. Doesn't send
+   * the receipt again. Returns whether the purchase was finished.
+   */
+  async finishIfUnlocked(order: Order, purchase: StorePurchase): Promise<boolean> {
+    const payment = await findPayment(order);
+    // Another check may have finished the purchase meanwhile, or the buyer may be restoring it.
+    const isRejected = order.state === 'rejected' && !this.isPending(order);
+    if (payment !== 'inStore' || !isRejected) return false;
+    storePurchase(order.account, getPlanId(order));
+    await this.acknowledge(order, purchase);
+    return true;
+  }
+
   private async sendAndFinish(
     order: Order,
     purchase: StorePurchase,
     send: typeof PurchaseApi.sendReceipt,
   ) {
+    const obstacle = await findObstacle(order);
+    if (obstacle) return obstacle;
+    await this.orders.update(order, { wasSent: true });
     let shouldResend = false;
     try {
       await send(purchase, order);
@@ -92,25 +127,32 @@ export class Deliveries {
       logError('sendTransactionReceipt', error);
       const failure = failureOf(error);
       const isFinal = isPermanentRejection(failure);
-      if (order.state !== 'unlocked' && !(await isUnlocked(order))) {
+      // If only the service's answer was lost, it has unlocked the plan. It then rejects the receipt, because
+      // it has it already.
+      if (order.state !== 'unlocked' && (await findPayment(order)) !== 'inStore') {
+        // A purchase that was delivered earlier isn't rejected now: its plan has probably ended.
+        if (!isUndelivered(order)) return failure;
         if (isFinal) await this.orders.update(order, { state: 'rejected' });
         // The billing store has sold the plan, so don't offer another one for the same titles now.
-        else if (isUndelivered(order)) storePurchase(order.account, getPlanId(order));
+        else storePurchase(order.account, getPlanId(order));
         return failure;
       }
       // If the error is temporary, send the receipt again later. After a permanent rejection, continue
       // as if the service had accepted the receipt: the buyer has the plan already.
       shouldResend = !isFinal;
     }
-    if (isUndelivered(order)) storePurchase(order.account, getPlanId(order));
-    if (shouldResend) {
-      await this.orders.update(order, { state: 'unlocked' });
-      return undefined;
+    if (isUndelivered(order)) {
+      storePurchase(order.account, getPlanId(order));
+      if (shouldResend) await this.orders.update(order, { state: 'unlocked' });
     }
+    if (!shouldResend) await this.acknowledge(order, purchase);
+    return undefined;
+  }
+
+  private async acknowledge(order: Order, purchase: StorePurchase) {
     const { transactionId } = purchase;
     await this.orders.update(order, { transactionId, state: 'acknowledged' });
     // Don't wait for the billing store: the buyer has the plan already.
     this.finish(order, purchase);
-    return undefined;
   }
 }

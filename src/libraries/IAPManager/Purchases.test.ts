@@ -1,4 +1,4 @@
-import { expect, test, vi } from 'vitest';
+import { describe, expect, test, vi } from 'vitest';
 import { showAlert } from '../../alerts/showAlert';
 import { $storage } from '../../foundation/storage';
 import type { $tokens } from '../../foundation/tokens';
@@ -277,11 +277,13 @@ test("a receipt that the service can't accept yet is sent again at the next star
   expect(purchases().error).toBeTruthy();
   expect(billing.finishTransaction).not.toHaveBeenCalled();
 
+  get.mockClear();
   post.mockResolvedValue({});
   await restart();
   await advanceTime();
   expect(billing.finishTransaction).toHaveBeenCalledTimes(1);
-  expect(get).toHaveBeenCalledTimes(1);
+  // The plans are loaded before the receipt is sent, and once after it.
+  expect(get).toHaveBeenCalledTimes(2);
   expect(shownMessages().at(-1)).toBe('checkoutSuccessful');
 });
 
@@ -484,6 +486,91 @@ test.each<[string, (post: Device['post']) => unknown]>([
     expect(shownMessages()).toEqual([]);
   },
 );
+
+const paidThrough = (type: string | null) => ({
+  parsedData: [{ ...plan(1, 'cinemaPlus', 'ACTIVE'), paymentProviderInfo: type && { type } }],
+});
+
+describe.each<[string, (device: Device) => unknown]>([
+  ['an hour later', () => advanceTime(3_600_000)],
+  [
+    'when the viewer restores purchases',
+    ({ manager }) => {
+      manager.restore();
+    },
+  ],
+  [
+    'after a restart',
+    ({ purchases, restart }) => {
+      purchases().licences.length = 0;
+      return restart();
+    },
+  ],
+  [
+    'after a child has watched',
+    async ({ get }) => {
+      const plans = await get();
+      get.mockResolvedValue({ parsedData: [] });
+      switchViewer({ sub: 'robin', pro: { id: 'p3', tp: 'c' } });
+      await advanceTime(20_000);
+      get.mockResolvedValue(plans);
+      switchViewer({ sub: 'robin' });
+    },
+  ],
+])('%s, a purchase without an answer of the service', (_, act) => {
+  test.each([
+    ['is finished if its plan was unlocked after the message', 'GOOGLE_IAP', 1],
+    ['stays unfinished if the viewer has paid by card since', 'STRIPE', 0],
+    ['stays unfinished if nobody pays for the plan', null, 0],
+  ])('%s', async (_, provider, finished) => {
+    const device = await createConnectedDevice();
+    const { billing, buy, get, manager, post, shownMessages } = device;
+    get.mockResolvedValue(family);
+    post.mockRejectedValue(httpError(504));
+    buy('cinemaPlus');
+    await advanceTime(25_000);
+    expect(shownMessages()).toEqual(['purchaseNotConfirmedDescription']);
+    get.mockResolvedValue(paidThrough(provider));
+    // The client loads the plans until the new one is active.
+    await manager.fetchLicences();
+    // The service has the receipt already, or refuses a second payment for the plan.
+    post.mockRejectedValue(httpError(409));
+    await act(device);
+    await advanceTime(20_000);
+    expect(billing.finishTransaction).toHaveBeenCalledTimes(finished);
+  });
+});
+
+test('a receipt is not sent again after a payment by card, because the service might accept both payments', async () => {
+  const { buy, get, manager, post, restart } = await createConnectedDevice();
+  post.mockRejectedValue(httpError(503));
+  buy('cinemaPlus');
+  await advanceTime(25_000);
+  get.mockResolvedValue(paidThrough('STRIPE'));
+  post.mockClear();
+  manager.restore();
+  await advanceTime(3_600_000);
+  await restart();
+  await advanceTime();
+  expect(post).not.toHaveBeenCalled();
+});
+
+test('a plan that is unlocked after its receipt was rejected is announced once, and the receipt is not sent again', async () => {
+  const { billing, buy, get, post, shownMessages } = await createConnectedDevice();
+  get.mockResolvedValue(family);
+  post.mockRejectedValue(httpError(409));
+  buy('cinemaPlus');
+  await advanceTime(3_600_000);
+  expect(shownMessages()).toEqual(['purchaseRefusedDescription']);
+  get.mockResolvedValue(paidThrough('GOOGLE_IAP'));
+  // Each change of profile starts a check.
+  switchViewer({ sub: 'robin', pro: { id: 'p2', tp: 'a' } });
+  switchViewer({ sub: 'robin' });
+  await advanceTime(10_000);
+  expect(billing.finishTransaction).toHaveBeenCalledTimes(1);
+  expect(shownMessages()).toEqual(['purchaseRefusedDescription', 'checkoutSuccessful']);
+  expect(post).toHaveBeenCalledTimes(1);
+});
 
 test.each<[string, (device: Device) => unknown, true | undefined]>([
   ['bought', ({ buy }) => buy('cinemaPlus'), true],

@@ -68,7 +68,19 @@ test.each<[string, unknown[], number, string]>([
   expect(purchases()).toMatchObject({ isRestoring: false });
 });
 
-test('Restore delivers plans first that were paid for but never unlocked', async () => {
+test('Restore finds nothing, also the second time, if the service rejects the receipt of a plan that has ended', async () => {
+  const { buy, manager, post, shownMessages } = await createConnectedDevice();
+  buy('cinema');
+  await advanceTime();
+  post.mockRejectedValue(foreign);
+  for (let press = 0; press < 2; press++) {
+    manager.restore();
+    await advanceTime();
+  }
+  expect(shownMessages()).toEqual(Array(2).fill('subscriptionAlertErrorRestoreEmpty'));
+});
+
+test('Restore delivers a plan that was paid for but never unlocked, and the latest four others', async () => {
   const { buy, manager, owned: bought, post, receipts } = await createConnectedDevice();
   post.mockRejectedValue(httpError(500));
   buy('cinema');
@@ -79,7 +91,7 @@ test('Restore delivers plans first that were paid for but never unlocked', async
   }
   manager.restore();
   await advanceTime();
-  expect(receipts()).toEqual(['cinema-1', 'plan5-1', 'plan4-1', 'plan3-1', 'plan2-1']);
+  expect(receipts().sort()).toEqual(['cinema-1', 'plan2-1', 'plan3-1', 'plan4-1', 'plan5-1']);
 });
 
 test.each<[string, (device: Awaited<ReturnType<typeof createConnectedDevice>>) => unknown]>([

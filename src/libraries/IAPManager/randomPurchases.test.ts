@@ -33,8 +33,10 @@ interface Sale {
   /** The time from which the billing store lists the purchase. */
   listedFrom: number;
   isReplaced?: boolean;
-  /** The account to which the service has given the plan. */
+  /** The account that has sent the receipt to the service. */
   owner?: string;
+  /** The time from which the owner has the plan. */
+  unlockedFrom?: number;
 }
 
 /** Replaces the device's billing store by one that answers late, wrongly or not at all at times. */
@@ -83,12 +85,19 @@ function simulateBillingStore({ billing, rejectRequest, reportPurchase }: Device
 
 type Store = ReturnType<typeof simulateBillingStore>;
 
-/** Replaces the service by one that rejects all receipts while `isWell` is false. */
+/**
+ * Replaces the service by one that rejects all receipts while `isWell` is false. Otherwise, it may unlock a
+ * plan late, and its answer may be lost. It rejects receipts that it has already.
+ */
 function simulateService({ get, post }: Device, store: Store, pick: Pick) {
   const service = {
     isWell: true,
     hasPlan(productId: string) {
-      const granted = store.current().filter(({ owner }) => owner === getAccountId());
+      const granted = store
+        .current()
+        .filter(
+          ({ owner, unlockedFrom = 0 }) => owner === getAccountId() && unlockedFrom <= Date.now(),
+        );
       return granted.some(({ purchase }) => purchase.productId === productId);
     },
   };
@@ -102,9 +111,11 @@ function simulateService({ get, post }: Device, store: Store, pick: Pick) {
     const { user } = options as { user: string };
     if (!service.isWell) throw httpError(pick(409, 429, 503));
     const sale = store.find(/proof-of-([\w-]+)/.exec(atob(base64EncodedReceipt))?.[1]);
-    if (!sale || (sale.owner && sale.owner !== user)) throw httpError(409);
+    if (!sale || sale.owner) throw httpError(409);
     sale.owner = user;
-    return {};
+    if (pick(true, true, false)) return {};
+    sale.unlockedFrom = Date.now() + pick(0, 20, 400, 4000) * SECOND_MS;
+    throw httpError(504);
   });
   return service;
 }
@@ -174,8 +185,18 @@ test.each(Array.from({ length: DEVICES }, (_, seed) => seed))(
       restore();
       await advanceTime();
     }
+    // By now, all plans are unlocked. Their purchases have to be finished without a key press.
+    for (const account of accounts) {
+      await signIn(account);
+      await advanceTime(HOUR_MS);
+    }
     const buyers = store.current().map(({ buyer }) => buyer);
     expect(buyers).toEqual([...new Set(buyers)]);
     expect(store.current().map(({ owner }) => owner)).toEqual(buyers);
+    // The billing store refunds all others.
+    const finished = vi.mocked(device.billing.finishTransaction).mock.calls.flat();
+    expect(finished).toEqual(
+      expect.arrayContaining(store.current().map(({ purchase }) => purchase)),
+    );
   },
 );
