@@ -58,24 +58,25 @@ test.each([
   expect(navigate).toHaveBeenCalledWith('LicenceSelection', params);
 });
 
-test('the button for the plans plays a film that was unlocked since its page was loaded', () => {
+test.each<[string, SessionState, AccessTypes, string[], string]>([
+  ['plays a film that was unlocked since its page was loaded', 'LOGGED_IN', 'GRANTED', [], 'play'],
+  ['opens the plans of a locked film', 'LOGGED_IN', 'DENIED', [], 'LicenceSelection'],
+  ['opens the plans beside a free film', 'LOGGED_IN', 'GRANTED', ['play'], 'LicenceSelection'],
+  ['leads guests to the sign-in from a free film', 'GUEST', 'GRANTED', ['play'], 'sign-in'],
+])('the button for the plans %s', (_, session, accessLevel, otherButtons, expected) => {
   vi.clearAllMocks();
-  mockSession('LOGGED_IN');
-  const createFilm = (id: number, accessLevel: AccessTypes) =>
-    ({ id, type: 'VOD', accessLevel }) as const;
-  const contents = new ContentMap().with({
-    'VOD.7': createFilm(7, 'GRANTED'),
-    'VOD.8': createFilm(8, 'DENIED'),
-  });
-  const store = { getState: () => ({ content: { contents } }), dispatch: vi.fn() };
+  mockSession(session);
+  const contents = new ContentMap().with({ 'VOD.7': { id: 7, type: 'VOD', accessLevel } });
+  const actions = [...otherButtons, 'purchase'].map((type) => ({ action: { type } }));
+  const view = { data: { vod: { 7: { elements: [{ attributes: { actions } }] } } } };
+  const store = { getState: () => ({ content: { contents }, view }), dispatch: vi.fn() };
   setStore(store as unknown as AppStore);
-  const handleVideoResume = vi.fn();
-  for (const id of [7, 8]) {
-    const page = { id, type: VOD, handleVideoResume };
-    buttonActions.get('purchase')?.press(page, { licenceIds: [3] }, vi.fn());
-  }
-  expect(handleVideoResume).toHaveBeenCalledOnce();
-  expect(navigate).toHaveBeenCalledOnce();
+  const opened: unknown[] = [];
+  vi.mocked(navigate).mockImplementation((name) => void opened.push(name));
+  vi.mocked(navigateToLogin).mockImplementation(() => void opened.push('sign-in'));
+  const page = { id: 7, type: VOD, handleVideoResume: () => opened.push('play') };
+  buttonActions.get('purchase')?.press(page, { licenceIds: [3] }, vi.fn());
+  expect(opened).toEqual([expected]);
 });
 
 test('the play button of a film resumes it if the viewer has just watched it and the page contains no position', () => {
