@@ -117,6 +117,14 @@ export const setVisibility = ({ page }: Television, state: 'hidden' | 'visible')
     document.dispatchEvent(new Event('visibilitychange'));
   }, state);
 
+/** Lets time pass on the device, and waits for the responses to its requests in between. */
+export async function passTime({ page }: Television, seconds: number) {
+  for (let second = 0; second < seconds; second++) {
+    await page.clock.runFor(1000);
+    await page.waitForTimeout(50);
+  }
+}
+
 /** Restarts the client in the way that it restarts itself when its language changes on Home. */
 export const restartFromHome = ({ page }: Television, address?: string) =>
   page.evaluate((address) => {

@@ -15,7 +15,14 @@ import {
   waitForPlayback,
 } from '../playing';
 import { getAccount, signIn } from '../signIn';
-import { evening, setVisibility, type Television, turnOn, withTelevision } from '../television';
+import {
+  evening,
+  passTime,
+  setVisibility,
+  type Television,
+  turnOn,
+  withTelevision,
+} from '../television';
 import { holdRequests } from '../waiting';
 
 withTelevision();
@@ -273,14 +280,6 @@ test('a late event starts by itself without displaying a button before, even if 
   expect(await buttons.filter({ visible: true }).count()).toBe(0);
 });
 
-/** Lets time pass on the device, and waits for the responses to its requests in between. */
-async function passTime({ page }: Television, seconds: number) {
-  for (let second = 0; second < seconds; second++) {
-    await page.clock.runFor(1000);
-    await page.waitForTimeout(50);
-  }
-}
-
 /**
  * Opens the page of a late event one minute before the event goes on air. Until `setFresh` is called, the
  * service sends no streams, and `isOld` tells which responses with the event's data are older than its start.
@@ -383,6 +382,46 @@ test('an event that has ended does not start again, although responses are older
   publish(demo.world, channelOf('events_live'), { id: event.id, live: true });
   await passTime(device, 15);
   await waitForPlayback(device);
+});
+
+/** Removes the times of all channels in a response, and their `live` flags except from a channel's own data. */
+function removeTimes(record: object, isInList = false) {
+  for (const value of Object.values(record)) {
+    if (typeof value === 'object' && value) removeTimes(value, true);
+  }
+  if (!('programmingInfo' in record)) return;
+  Object.assign(record, {
+    startDate: undefined,
+    endDate: undefined,
+    ...(isInList && { live: undefined }),
+  });
+}
+
+test.each([
+  ['starts at once', 'DISABLED'],
+  ['offers its current programme if the tenant has recordings', 'ENABLED'],
+])('a channel without times %s, although lists lack its `live` flag', async (_, status) => {
+  const device = await turnOn({
+    realm: {
+      hasDvr: true,
+      epgPlaybackContentStatus: status,
+      currentProgramPlaybackStatus: 'SKIP_TO_LIVE',
+    },
+    async before(device) {
+      await changeResponse(device, '**/api/v*/content/home*', removeTimes);
+      await changeResponse(device, '**/api/v2/event/*', removeTimes);
+    },
+  });
+  await moveFocusToRow('live', device);
+  await moveFocusTo(`-${channels[0]?.eventId}-`, 'ArrowRight', device);
+  await device.press('Enter');
+  if (status === 'DISABLED') {
+    await waitForPlayback(device);
+  } else {
+    await device.page.getByText('Watch from start').waitFor();
+    await device.page.waitForTimeout(1000);
+    expect(await videoOf(device)).toBeUndefined();
+  }
 });
 
 test('an event whose rehearsal has ended since Home was loaded displays when it starts', async () => {

@@ -11,6 +11,7 @@ import { isOutdatedEvent, rememberLive } from '../../lib/store/liveEvent/recentE
 import type { SessionVideo } from '../../lib/store/video/model';
 import { pubnubChannels } from '../../realtime/pubnubChannels';
 import { WebSocketManager } from '../../realtime/WebSocketManager';
+import { shouldShowInterstitial } from './liveRules';
 
 /** Time between two requests for an event that should have begun, in milliseconds. */
 const REQUEST_INTERVAL_MS = 10_000;
@@ -76,6 +77,9 @@ function useLiveMemory(video: SessionVideo) {
 export function useLiveFlag(video: SessionVideo = {}, options: Options) {
   const { isAwaited, isOutdated, onUpdate, onStart } = options;
   const { id, type, live, startDate, endDate } = video;
+  // A channel may have no start time. If the viewer can choose how to start it, treat it as on air already:
+  // otherwise it would start live by itself.
+  const startTime = startDate ?? (shouldShowInterstitial(video) ? 0 : Infinity);
   const isEvent = isContentLive(video);
   useLiveMemory(video);
 
@@ -94,10 +98,9 @@ export function useLiveFlag(video: SessionVideo = {}, options: Options) {
   const start = useEffectEvent(onStart);
   useEffect(() => {
     if (isBeginning) start();
-    const isUpcoming =
-      live === false || (!live && (!isOutdated || Date.now() < (startDate ?? Infinity)));
+    const isUpcoming = live === false || (!live && (!isOutdated || Date.now() < startTime));
     setUpcomingId(isUpcoming ? id : undefined);
-  }, [isBeginning, id, live, startDate, isOutdated]);
+  }, [isBeginning, id, live, startTime, isOutdated]);
 
   const update = useEffectEvent(onUpdate);
   const [, rerender] = useReducer((renders: number) => renders + 1, 0);
