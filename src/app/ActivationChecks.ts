@@ -5,8 +5,13 @@ import { useStore } from '../lib/store/useStore';
 
 /** Time in milliseconds between a response with the plans and the next request for them. */
 const CHECK_DELAY_MS = 5000;
-/** Maximum number of these requests. Afterwards, the purchase was too long ago. */
-const MAX_CHECKS = 12;
+/** Number of requests with this delay. After them, the purchase was more than a minute ago. */
+const QUICK_CHECKS = 12;
+/**
+ * Delay of all further requests, in milliseconds. They are only sent while requests fail: the next response
+ * shows that the purchase isn't new any more.
+ */
+const LATE_CHECK_DELAY_MS = 30_000;
 
 /**
  * Whether to request the plans again, because one that the viewer has just bought isn't active yet. False
@@ -31,12 +36,13 @@ export function ActivationChecks() {
     if (!hasNewPlan) checks.current = 0;
   }, [hasNewPlan]);
   useEffect(() => {
-    if (!isDue || checks.current >= MAX_CHECKS) return undefined;
+    if (!isDue) return undefined;
+    const delay = checks.current < QUICK_CHECKS ? CHECK_DELAY_MS : LATE_CHECK_DELAY_MS;
     const timer = setTimeout(async () => {
       checks.current += 1;
       const { IAPManager } = await import('../libraries/IAPManager/IAPManager');
       IAPManager.fetchLicences();
-    }, CHECK_DELAY_MS);
+    }, delay);
     return () => clearTimeout(timer);
   }, [isDue]);
   return null;

@@ -8,7 +8,7 @@ import type { LicenceEntry } from '../../src/lib/store/licence/model';
 import { answerPurchaseDialog, waitForPrice } from '../billingStore';
 import { moveFocusTo, moveFocusToRow, playTitle, turnOnAtRow } from '../playing';
 import { getAccount, signIn } from '../signIn';
-import { type Television, turnOn, withTelevision } from '../television';
+import { passTime, type Television, turnOn, withTelevision } from '../television';
 
 withTelevision();
 
@@ -333,6 +333,29 @@ test('another plan for the film is offered again if the new one is not active af
   await page.getByText(CHOOSE).waitFor();
 });
 
+async function openSubscriptions(device: Television) {
+  await device.page.waitForSelector('[data-focus-key]:focus');
+  await moveFocusTo('SIDE_NAV_BAR', 'ArrowLeft', device);
+  await moveFocusTo('-ACCOUNT', 'ArrowDown', device);
+  await device.press('Enter');
+  await moveFocusTo('SIDE_NAV_BAR-SUBSCRIPTIONS', 'ArrowDown', device);
+  await device.press('Enter');
+}
+
+test('a new plan that is not active after a minute can be chosen again, although the plans fail to load then', async () => {
+  const device = await buyFromOldService();
+  const { demo, page } = device;
+  await openSubscriptions(device);
+  const verifying = page.getByText(VERIFYING);
+  await verifying.waitFor();
+  await passTime(device, 40);
+  demo.world.faults.add({ path: '/api/v2/licence', status: 503 });
+  await passTime(device, 60);
+  demo.world.faults.clear();
+  await passTime(device, 40);
+  expect(await verifying.count()).toBe(0);
+});
+
 /** Replaces the play button in the description of a page with one that opens the plans. */
 function lockPage(element: unknown) {
   if (typeof element !== 'object' || element === null) return;
@@ -382,12 +405,7 @@ test('a link to a locked film opens the choice of profiles, then the plans, and 
 test('a purchase in the account leads to Home, even if its content loads slowly', async () => {
   const device = await turnOn({ before: signIn });
   const { demo, focus, page, press } = device;
-  await page.waitForSelector('[data-focus-key]:focus');
-  await moveFocusTo('SIDE_NAV_BAR', 'ArrowLeft', device);
-  await moveFocusTo('-ACCOUNT', 'ArrowDown', device);
-  await press('Enter');
-  await moveFocusTo('SIDE_NAV_BAR-SUBSCRIPTIONS', 'ArrowDown', device);
-  await press('Enter');
+  await openSubscriptions(device);
   await page.getByText('$5.99').waitFor();
   await moveFocusTo('LICENSES_ROW', 'ArrowRight', device);
   await waitForPrice(device);
