@@ -354,6 +354,7 @@ test('rows that failed while another screen was open can be retried, with the fo
   demo.world.faults.add({ path: '/api/v4/content/home', status: 503, delay: 3000 });
   await press('ArrowDown', 'ArrowDown', 'ArrowDown');
   const card = await focus();
+  await expect.poll(() => demo.world.log.requestsTo('/api/v4/content/home').length).toBe(2);
   await press('ArrowLeft', ...Array(14).fill('ArrowDown'), 'Enter');
   await expect.poll(focus).toBe('PIN_LOGIN_GO_TO_EMAIL_BUTTON');
   await press('ArrowUp', 'Enter');

@@ -66,7 +66,7 @@ test.each([
     await page.getByText('Season 50').waitFor({ state: 'attached' });
     await press('ArrowDown');
     expect(await focus()).toBe(tab(30));
-    expect((await getOffset()) / 1920).toBeCloseTo(0.19, 1);
+    await expect.poll(async () => (await getOffset()) / 1920).toBeCloseTo(0.19, 1);
 
     await press(...Array(20).fill(back), back);
     expect(await focus()).toBe(tab(10));
@@ -75,7 +75,8 @@ test.each([
     await answer();
     await page.getByText('Season 1', { exact: true }).waitFor({ state: 'attached' });
     expect(await focus()).toBe(tab(10));
-    expect(Math.abs((await getOffset()) - startOffset)).toBeLessThan(2);
+    // The row moves in the next frame, before it is painted.
+    await expect.poll(async () => Math.abs((await getOffset()) - startOffset)).toBeLessThan(2);
     await press(back);
     expect(await focus()).toBe(tab(9));
 
