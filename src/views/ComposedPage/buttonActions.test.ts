@@ -58,25 +58,29 @@ test.each([
   expect(navigate).toHaveBeenCalledWith('LicenceSelection', params);
 });
 
-test.each<[string, SessionState, AccessTypes, string[], string]>([
-  ['plays a film that was unlocked since its page was loaded', 'LOGGED_IN', 'GRANTED', [], 'play'],
-  ['opens the plans of a locked film', 'LOGGED_IN', 'DENIED', [], 'LicenceSelection'],
-  ['opens the plans beside a free film', 'LOGGED_IN', 'GRANTED', ['play'], 'LicenceSelection'],
-  ['leads guests to the sign-in from a free film', 'GUEST', 'GRANTED', ['play'], 'sign-in'],
-])('the button for the plans %s', (_, session, accessLevel, otherButtons, expected) => {
+test('the button for the plans plays a film that was unlocked since its page was loaded, but not for guests', () => {
   vi.clearAllMocks();
-  mockSession(session);
-  const contents = new ContentMap().with({ 'VOD.7': { id: 7, type: 'VOD', accessLevel } });
-  const actions = [...otherButtons, 'purchase'].map((type) => ({ action: { type } }));
-  const view = { data: { vod: { 7: { elements: [{ attributes: { actions } }] } } } };
-  const store = { getState: () => ({ content: { contents }, view }), dispatch: vi.fn() };
+  const createFilm = (id: number, accessLevel: AccessTypes) =>
+    ({ id, type: 'VOD', accessLevel }) as const;
+  const contents = new ContentMap().with({
+    'VOD.7': createFilm(7, 'GRANTED'),
+    'VOD.8': createFilm(8, 'DENIED'),
+  });
+  const store = { getState: () => ({ content: { contents } }), dispatch: vi.fn() };
   setStore(store as unknown as AppStore);
-  const opened: unknown[] = [];
-  vi.mocked(navigate).mockImplementation((name) => void opened.push(name));
-  vi.mocked(navigateToLogin).mockImplementation(() => void opened.push('sign-in'));
-  const page = { id: 7, type: VOD, handleVideoResume: () => opened.push('play') };
-  buttonActions.get('purchase')?.press(page, { licenceIds: [3] }, vi.fn());
-  expect(opened).toEqual([expected]);
+  const handleVideoResume = vi.fn();
+  const press = (id: number) => {
+    const page = { id, type: VOD, handleVideoResume };
+    buttonActions.get('purchase')?.press(page, { licenceIds: [3] }, vi.fn());
+  };
+  mockSession('GUEST');
+  press(7);
+  expect(handleVideoResume).not.toHaveBeenCalled();
+  expect(navigateToLogin).toHaveBeenCalledOnce();
+  mockSession('LOGGED_IN');
+  for (const id of [7, 8]) press(id);
+  expect(handleVideoResume).toHaveBeenCalledOnce();
+  expect(navigate).toHaveBeenCalledOnce();
 });
 
 test('the play button of a film resumes it if the viewer has just watched it and the page contains no position', () => {

@@ -59,27 +59,20 @@ interface ActionDefinition {
 
 type OpenOverlay = (route: OverlayRoute, payload: object) => void;
 
-/** Whether any element of a page has a field with this name and a matching value. */
-const hasField = (part: unknown, name: string, isMatch: (value: unknown) => boolean): boolean =>
+/** Whether any element of a page contains a position in the film. */
+const hasProgress = (part: unknown): boolean =>
   typeof part === 'object' &&
-  Object.entries(part ?? {}).some(
-    ([key, value]) => (key === name && isMatch(value)) || hasField(value, name, isMatch),
+  Object.entries(part ?? {}).some(([name, value]) =>
+    name === 'progress' ? Boolean(value) : hasProgress(value),
   );
-
-const getView = ({ id, type }: ComposedPageValue) =>
-  ViewSelectors.getViewByTypeAndId(getState(), String(id), type);
-
-const hasPlayButton = (page: ComposedPageValue) =>
-  hasField(getView(page), 'type', (value) => value === ButtonActionTypes.PLAY);
 
 /**
  * Whether the page describes a film as not begun, although the viewer has just watched it. The page may
  * be older than the film's position.
  */
-function lacksPosition(page: ComposedPageValue) {
-  const { id, videoType } = page;
+function lacksPosition({ id, type, videoType }: ComposedPageValue) {
   if (id === null || isContentLive({ type: videoType }) || !findRecentPosition(id)) return false;
-  return !hasField(getView(page), 'progress', Boolean);
+  return !hasProgress(ViewSelectors.getViewByTypeAndId(getState(), String(id), type));
 }
 
 function play(page: ComposedPageValue, { progress, videoId, id }: ActionData) {
@@ -109,13 +102,10 @@ function purchase(page: ComposedPageValue, data: ActionData) {
   if (!$authentication.isLoggedIn) return navigateToLogin();
   const { type, id, videoType } = page;
   const licenceIds = data.licenceIds ?? [];
-  const isFilm = type === ComposedPageType.VOD && id !== null;
-  if (isFilm && !isUnlocked(page)) {
+  if (type === ComposedPageType.VOD && isUnlocked(page)) page.handleVideoResume?.();
+  else if (type === ComposedPageType.VOD && id !== null) {
     const availablePurchases = licenceIds.map((id) => ({ id }));
     unlock({ id, type: videoType ?? EContentType.VOD, availablePurchases });
-  } else if (isFilm && !hasPlayButton(page)) {
-    // The viewer has bought a plan since the page was loaded. Pages of free films have both buttons.
-    page.handleVideoResume?.();
   } else {
     const seasonId = type === ComposedPageType.SEASON ? id : undefined;
     navigate(STACK_NAMES.LicenceSelection, { licenceIds, seasonId });
