@@ -52,6 +52,7 @@ async function findObstacle(order: Order): Promise<Failure | undefined> {
   const payment = await findPayment(order);
   // Try again later if the plans can't be loaded now.
   if (!payment) return {};
+  // The failure is the same as if the service had rejected a second payment.
   return payment === 'elsewhere' ? { status: 409 } : undefined;
 }
 
