@@ -13,6 +13,12 @@ const UNLOCK_DELAY_MS = 1500;
 /** Waits until the service has had time to unlock the plan that was bought. */
 export const waitForUnlock = () => new Promise((resolve) => setTimeout(resolve, UNLOCK_DELAY_MS));
 
+/**
+ * Time after an order, in milliseconds, for which the service may still unlock the plan. Afterwards, the billing
+ * store has refunded the purchase.
+ */
+const UNLOCK_PERIOD_MS = 7 * 24 * 60 * 60_000;
+
 const getPlanId = ({ payload = '{}' }: Order) => JSON.parse(payload).id;
 
 /**
@@ -40,20 +46,6 @@ async function findPayment(order: Order): Promise<'inStore' | 'elsewhere' | 'non
   if (!plan || !grantsAccess(plan) || plan.paymentProviderInfo === null) return 'none';
   const provider = plan.paymentProviderInfo?.type ?? storeProvider;
   return provider === storeProvider ? 'inStore' : 'elsewhere';
-}
-
-/**
- * Returns the reason not to send the receipt of an order again, if there is one. The buyer may have paid in
- * another way since the first attempt, and the service might accept both payments. If the receipt isn't sent,
- * the billing store refunds the purchase.
- */
-async function findObstacle(order: Order): Promise<Failure | undefined> {
-  if (!order.wasSent || !isUndelivered(order)) return undefined;
-  const payment = await findPayment(order);
-  // Try again later if the plans can't be loaded now.
-  if (!payment) return {};
-  // The failure is the same as if the service had rejected a second payment.
-  return payment === 'elsewhere' ? { status: 409 } : undefined;
 }
 
 /**
@@ -98,62 +90,71 @@ export class Deliveries {
     }
   }
 
-  /**
-   * Finishes a purchase whose receipt the service has rejected, if the buyer has the plan by now: the
-   * service also rejects receipts that it has already, and may unlock their plans hours later. Doesn't send
-   * the receipt again. Returns whether the purchase was finished.
-   */
-  async finishIfUnlocked(order: Order, purchase: StorePurchase): Promise<boolean> {
-    const payment = await findPayment(order);
-    // Another check may have finished the purchase meanwhile, or the buyer may be restoring it.
-    const isRejected = order.state === 'rejected' && !this.isPending(order);
-    if (payment !== 'inStore' || !isRejected) return false;
-    storePurchase(order.account, getPlanId(order));
-    await this.acknowledge(order, purchase);
-    return true;
-  }
-
   private async sendAndFinish(
     order: Order,
     purchase: StorePurchase,
     send: typeof PurchaseApi.sendReceipt,
   ) {
-    const obstacle = await findObstacle(order);
-    if (obstacle) return obstacle;
+    // Don't send the receipt again if the buyer has paid in another way since: the service might accept both
+    // payments. Return the same failure as if it had rejected the receipt. The billing store refunds the purchase.
+    if (order.wasSent && isUndelivered(order) && (await findPayment(order)) === 'elsewhere') {
+      return { status: 409 };
+    }
+    // Whether the service may have received the receipt in an attempt without a clear answer.
+    let mayHaveReceipt = Boolean(order.wasSent) && order.state === 'placed';
     await this.orders.update(order, { wasSent: true });
     let shouldResend = false;
     try {
-      await send(purchase, order);
+      await send(purchase, order, (failure) => {
+        mayHaveReceipt ||= !isPermanentRejection(failure);
+      });
     } catch (error) {
       logError('sendTransactionReceipt', error);
       const failure = failureOf(error);
-      const isFinal = isPermanentRejection(failure);
       // If only the service's answer was lost, it has unlocked the plan. It then rejects the receipt, because
       // it has it already.
-      if (order.state !== 'unlocked' && (await findPayment(order)) !== 'inStore') {
-        // A purchase that was delivered earlier isn't rejected now: its plan has probably ended.
-        if (!isUndelivered(order)) return failure;
-        if (isFinal) await this.orders.update(order, { state: 'rejected' });
-        // The billing store has sold the plan, so don't offer another one for the same titles now.
-        else storePurchase(order.account, getPlanId(order));
-        return failure;
+      const payment = order.state === 'unlocked' ? 'inStore' : await findPayment(order);
+      if (payment !== 'inStore') {
+        // While the plans can't be loaded, it is unclear whether the service has unlocked the plan.
+        return this.keepOrReject(order, failure, mayHaveReceipt || payment === undefined);
       }
       // If the error is temporary, send the receipt again later. After a permanent rejection, continue
       // as if the service had accepted the receipt: the buyer has the plan already.
-      shouldResend = !isFinal;
+      shouldResend = !isPermanentRejection(failure);
     }
     if (isUndelivered(order)) {
       storePurchase(order.account, getPlanId(order));
       if (shouldResend) await this.orders.update(order, { state: 'unlocked' });
     }
-    if (!shouldResend) await this.acknowledge(order, purchase);
-    return undefined;
-  }
-
-  private async acknowledge(order: Order, purchase: StorePurchase) {
+    if (shouldResend) return undefined;
     const { transactionId } = purchase;
     await this.orders.update(order, { transactionId, state: 'acknowledged' });
     // Don't wait for the billing store: the buyer has the plan already.
     this.finish(order, purchase);
+    return undefined;
+  }
+
+  /**
+   * Decides whether a receipt that the service hasn't accepted is sent again later. Returns the failure to
+   * show to the viewer.
+   */
+  private async keepOrReject(
+    order: Order,
+    failure: Failure,
+    mayHaveReceipt: boolean,
+  ): Promise<Failure> {
+    // A purchase that was delivered earlier isn't rejected now: its plan has probably ended.
+    if (!isUndelivered(order)) return failure;
+    const isRejected = isPermanentRejection(failure);
+    const mayUnlock = mayHaveReceipt && Date.now() - order.placedAt < UNLOCK_PERIOD_MS;
+    if (isRejected && !mayUnlock) {
+      await this.orders.update(order, { state: 'rejected' });
+      return failure;
+    }
+    await this.orders.update(order, { state: 'placed' });
+    // The billing store has sold the plan, so don't offer another one for the same titles now.
+    storePurchase(order.account, getPlanId(order));
+    // The service may have rejected the receipt only because it has it already.
+    return isRejected ? {} : failure;
   }
 }

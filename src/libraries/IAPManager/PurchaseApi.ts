@@ -1,6 +1,7 @@
 import { base64EncodeUint8Array } from '../../foundation/bytes';
 import { isXbox } from '../../foundation/identity';
 import { api, dataOf } from '../../lib/store/core/api';
+import type { Failure } from '../../lib/store/core/failures';
 import { deliverReceipt } from '../../lib/store/licence/deliverReceipt';
 import type { LicenceEntry } from '../../lib/store/licence/model';
 import {
@@ -16,6 +17,7 @@ import type { Order } from './Orders';
 import { postReceiptMicrosoft } from './xboxCustomer';
 
 type Buyer = Pick<Order, 'account' | 'payload'>;
+type OnFailure = (failure: Failure) => void;
 
 function parseReceipt({ transactionReceipt = '' }: StorePurchase) {
   try {
@@ -75,10 +77,13 @@ export const PurchaseApi = {
   },
 
   /** Sends the receipt to the service, without retries, to unlock the plan for the buyer's account. */
-  sendReceipt: (purchase: StorePurchase, { account, payload }: Buyer) =>
-    deliverReceipt(account, (buyer) => postReceipt(purchase, payload, buyer), 1),
+  sendReceipt: (purchase: StorePurchase, { account, payload }: Buyer, onFailure?: OnFailure) =>
+    deliverReceipt(account, (buyer) => postReceipt(purchase, payload, buyer), onFailure, 1),
 
   /** Sends the receipt like `sendReceipt`, but retries up to two times after temporary errors. */
-  sendReceiptWithRetry: (purchase: StorePurchase, { account, payload }: Buyer) =>
-    deliverReceipt(account, (buyer) => postReceipt(purchase, payload, buyer)),
+  sendReceiptWithRetry: (
+    purchase: StorePurchase,
+    { account, payload }: Buyer,
+    onFailure?: OnFailure,
+  ) => deliverReceipt(account, (buyer) => postReceipt(purchase, payload, buyer), onFailure),
 };

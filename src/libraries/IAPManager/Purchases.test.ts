@@ -555,21 +555,51 @@ test('a receipt is not sent again after a payment by card, because the service m
   expect(post).not.toHaveBeenCalled();
 });
 
-test('a plan that is unlocked after its receipt was rejected is announced once, and the receipt is not sent again', async () => {
-  const { billing, buy, get, post, shownMessages } = await createConnectedDevice();
+test.each<[string, (device: Device) => unknown, string, number]>([
+  [
+    'a lost answer and a rejection belongs to the purchase',
+    ({ post }) => post.mockRejectedValueOnce(httpError(504)),
+    'purchaseNotConfirmedDescription',
+    1,
+  ],
+  [
+    'a rejection belongs to the purchase if the plans failed to load then',
+    ({ get }) => get.mockRejectedValueOnce(httpError(503)),
+    'purchaseNotConfirmedDescription',
+    1,
+  ],
+  ['a rejection comes from another purchase', () => {}, 'purchaseRefusedDescription', 0],
+])('a plan that is unlocked hours after %s', async (_, prepare, message, finished) => {
+  const device = await createConnectedDevice();
+  const { billing, buy, get, post, shownMessages } = device;
   get.mockResolvedValue(family);
   post.mockRejectedValue(httpError(409));
+  prepare(device);
   buy('cinemaPlus');
-  await advanceTime(3_600_000);
-  expect(shownMessages()).toEqual(['purchaseRefusedDescription']);
+  await advanceTime(4 * 3_600_000);
+  expect(shownMessages()).toEqual([message]);
   get.mockResolvedValue(paidThrough('GOOGLE_IAP'));
   // Each change of profile starts a check.
   switchViewer({ sub: 'robin', pro: { id: 'p2', tp: 'a' } });
   switchViewer({ sub: 'robin' });
-  await advanceTime(10_000);
+  await advanceTime(3_600_000);
+  expect(billing.finishTransaction).toHaveBeenCalledTimes(finished);
+  expect(shownMessages().slice(1)).toEqual(Array(finished).fill('checkoutSuccessful'));
+});
+
+test.each<[string, (device: Device) => unknown]>([
+  ['a child is watching', () => switchViewer({ sub: 'robin', pro: { id: 'p3', tp: 'c' } })],
+  ['the plans fail to load', ({ get }) => get.mockRejectedValue(httpError(503))],
+])('a receipt that the service could not accept is sent again although %s', async (_, act) => {
+  const device = await createConnectedDevice();
+  const { billing, buy, post } = device;
+  post.mockRejectedValue(httpError(503));
+  buy('cinemaPlus');
+  await advanceTime(25_000);
+  post.mockResolvedValue({});
+  act(device);
+  await advanceTime(3_600_000);
   expect(billing.finishTransaction).toHaveBeenCalledTimes(1);
-  expect(shownMessages()).toEqual(['purchaseRefusedDescription', 'checkoutSuccessful']);
-  expect(post).toHaveBeenCalledTimes(1);
 });
 
 test.each<[string, (device: Device) => unknown, true | undefined]>([

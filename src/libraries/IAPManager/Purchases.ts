@@ -65,12 +65,6 @@ const buyerHasLeft: StoreError = {
   message: 'The viewer has left the page',
 };
 
-/**
- * Time after an order, in milliseconds, for which a rejected purchase is checked again. Afterwards, the
- * billing store has refunded it.
- */
-const RECHECK_PERIOD_MS = 7 * 24 * 60 * 60_000;
-
 const MAX_CHECKS = 10;
 const CHECK_INTERVAL_MS = 30_000;
 
@@ -154,7 +148,6 @@ export class Purchases {
         // that another account has made.
         if (!order || this.findCheckout(order)) continue;
         if (order.state === 'acknowledged') this.deliveries.finish(order, purchase);
-        else if (order.state === 'rejected') this.recheck(order, purchase);
         else this.deliverInBackground(order, purchase, false);
       }
     } catch (error) {
@@ -237,8 +230,6 @@ export class Purchases {
       if (!purchase.transactionReceipt) throw pendingProblem(order.productId);
       const failure = await this.deliveries.deliver(order, purchase);
       if (!failure) return await completePayment();
-      // The service may have received the receipt in an earlier attempt, and unlock the plan soon.
-      if (order.state === 'rejected') this.scheduleChecks();
       const problem = receiptProblem(failure);
       rejectPayment(problem);
       return problem;
@@ -297,12 +288,6 @@ export class Purchases {
     if (shouldShowFailure) {
       await notifyBuyer(order, () => this.showFailure(order, receiptProblem(failure)));
     }
-  }
-
-  /** Checks whether the service has unlocked the plan after it had rejected the receipt. */
-  private async recheck(order: Order, purchase: StorePurchase) {
-    if (Date.now() - order.placedAt > RECHECK_PERIOD_MS) return;
-    if (await this.deliveries.finishIfUnlocked(order, purchase)) await this.announcePlan(order);
   }
 
   /**

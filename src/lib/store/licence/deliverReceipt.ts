@@ -13,11 +13,12 @@ const getRetryDelay = ({ status }: Failure) =>
 /**
  * Sends the receipt of a purchase to the service, and retries after temporary errors. Throws an error
  * if all attempts fail, or if the buyer is no longer signed in, because another account would get the
- * plan.
+ * plan. Calls `onFailure` after each failed attempt.
  */
 export async function deliverReceipt(
   account: string | undefined,
   send: (buyer: Pick<RequestOptions, 'user'>) => Promise<unknown>,
+  onFailure?: (failure: Failure) => void,
   attempts = MAX_ATTEMPTS,
 ): Promise<unknown> {
   if (!account || account !== getAccountId()) throw new Error('The buyer is no longer signed in');
@@ -25,8 +26,9 @@ export async function deliverReceipt(
     return await send({ user: account });
   } catch (error) {
     const failure = failureOf(error);
+    onFailure?.(failure);
     if (attempts <= 1 || isPermanentRejection(failure) || account !== getAccountId()) throw error;
     await new Promise((resolve) => setTimeout(resolve, getRetryDelay(failure)));
-    return deliverReceipt(account, send, attempts - 1);
+    return deliverReceipt(account, send, onFailure, attempts - 1);
   }
 }
