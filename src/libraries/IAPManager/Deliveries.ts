@@ -96,9 +96,9 @@ export class Deliveries {
     send: typeof PurchaseApi.sendReceipt,
   ) {
     // Don't send the receipt again if the buyer has paid in another way since: the service might accept both
-    // payments. Return the same failure as if it had rejected the receipt. The billing store refunds the purchase.
+    // payments. Reject the order as if the service had done so. The billing store refunds the purchase.
     if (order.wasSent && isUndelivered(order) && (await findPayment(order)) === 'elsewhere') {
-      return { status: 409 };
+      return this.keepOrReject(order, { status: 409 }, false);
     }
     // Whether the service may have received the receipt in an attempt without a clear answer.
     let mayHaveReceipt = Boolean(order.wasSent) && order.state === 'placed';

@@ -36,8 +36,8 @@ export interface Order {
    * - `acknowledged`: the service has accepted the receipt. The billing store must still be notified,
    *   or it refunds the purchase.
    * - `finished`: the billing store has been notified.
-   * - `rejected`: the service will never accept the receipt. The client only sends the receipt again if
-   *   the buyer restores purchases or buys the plan again.
+   * - `rejected`: the service will never accept the receipt, or the buyer has paid in another way. The client
+   *   only sends the receipt again if the buyer restores purchases or buys the plan again.
    */
   state: 'placed' | 'unlocked' | 'acknowledged' | 'finished' | 'rejected';
   /** Whether the client has begun to send the receipt to the service. */

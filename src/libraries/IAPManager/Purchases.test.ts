@@ -552,6 +552,9 @@ test('a receipt is not sent again after a payment by card, because the service m
   await advanceTime(3_600_000);
   await restart();
   await advanceTime();
+  // The plans can't be loaded in a child's profile.
+  switchViewer({ sub: 'robin', pro: { id: 'p3', tp: 'c' } });
+  await advanceTime(3_600_000);
   expect(post).not.toHaveBeenCalled();
 });
 
